@@ -13,11 +13,11 @@ import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 // diez". That is no fast of a day: after the test they eat.
 
 const TEST = anyWord(
-  'analisis|analitica|extraccion|(sacan|sacar\\w*|saquen|sacarme) (la )?sangre|glucosa|colesterol|laboratorio',
-  'bloods?|blood ?(tests?|work|draw)|lab ?(tests?|work)|labs|glucose|cholesterol',
+  'analisis|analitica|extraccion|(examen(es)?|pruebas?) de (la )?(sangre|glucosa)|pinch(arme|an|azo)|sangre(?=.{0,20} ayunas)|eco(grafia)?|tiroides|(sacan|sacar\\w*|saquen|sacarme) (la )?sangre|glucosa|colesterol|laboratorio',
+  'bloods?|blood ?(tests?|work|draw)|lab ?(tests?|work)|labs|glucose|cholesterol|ultrasound|thyroid',
 );
 const WITHOUT_FOOD = anyWord(
-  '(en )?ayun(as|o|ar)|sin (comer|cenar|desayun\\w+)|(nada|no) (de )?(com\\w+|cen\\w+|desayun\\w+)',
+  '(en )?ayun(as|o|ar)|sin (comer|cenar|desayun\\w+)|(nada|no) (de |puedo )?(com\\w+|cen\\w+|desayun\\w+)',
   "fast(ing|ed)?|empty stomach|nothing (to eat )?(after|from|since|until|till)|nothing to eat|(no|without) (food|eating|breakfast)|(can'?t|cannot|not|don'?t) eat",
 );
 const IS_OVER = anyWord(
@@ -25,13 +25,16 @@ const IS_OVER = anyWord(
   'done|over|results?|after(?! \\w+ (tonight|pm)| (\\d|ten|nine|eight|midnight))|had|went',
 );
 
+/** "Fasting glucose in the morning, so no dinner after 8" */
+const EVE = anyWord('(?<!early )in the morning|tonight|esta noche');
+
 /** For which day a note tells of a test without food. */
 const toldIn = rememberFor((written: Written): 'today' | 'tomorrow' | null => {
   const told = textsOf(written)
     .map((text) => fold(text).replaceAll('’', "'"))
     .find((text) => TEST.test(text) && WITHOUT_FOOD.test(text));
   if (!told) return null;
-  return TOMORROW.test(told) ? 'tomorrow' : 'today';
+  return TOMORROW.test(told) || EVE.test(told) ? 'tomorrow' : 'today';
 });
 
 type Records = KnownByName & {

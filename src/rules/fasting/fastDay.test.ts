@@ -91,12 +91,58 @@ test.each([
   ['Ayuno los próximos tres días', 3],
   ['fasting today', 1],
   ['been fasting for three days', 1],
+  ['Starting a three day water fast today', 3],
+  ['Day 2 of my 72h fast. Water only', 2],
+  ['Empiezo hoy un ayuno de agua de tres días', 3],
+  ['Voy a estar tres días sin comer, solo agua', 3],
+  ['Thinking about a three day water fast', 0],
+  ['My sister started a 5 day water fast', 0],
+  ['I was going to do a three day fast, gave up at noon', 0],
+  ['Couldn’t finish the 72h fast, ate at midnight', 0],
 ])('«%s» is a fast of %i days', (note, days) => {
   const journal = wrote(note);
   const fasts = Array.from({ length: 12 }, (_, on) => fastAt({ journal }, at('13:00', addDays(TODAY, on))));
   expect(fasts.filter(Boolean)).toHaveLength(days);
   const stopped = [...journal, ...wrote('broke my fast, felt awful', addDays(TODAY, 1))];
   expect(fastAt({ journal: stopped }, at('13:00', addDays(TODAY, 2)))).toBeNull();
+});
+
+test.each([
+  ['Day 2. Headache, but going strong', 'strict'],
+  ['No he comido nada y me siento genial', 'strict'],
+  ['Gave up at noon, so hungry', null],
+  ['Lunch with Ana, so good to eat again', null],
+])('after «%s» a fast of three days is: %s', (note, fast) => {
+  const journal = [
+    ...wrote('Starting a three day water fast today'),
+    ...wrote(note, addDays(TODAY, 1)),
+    ...wrote('Read all evening', addDays(TODAY, 2)),
+  ];
+  // Such a fast goes on in the evening, too.
+  expect(fastAt({ journal }, at('22:30'))).toBe('strict');
+  expect(fastAt({ journal }, at('13:00', addDays(TODAY, 2)))).toBe(fast);
+});
+
+test.each([
+  ['Fasting tomorrow for Arafah inshallah. Suhoor at 2:45', [null, 'strict']],
+  ['Mañana ayuno de Arafat, el suhur a las 4 y media', [null, 'strict']],
+  ['Alarm set for suhoor. Tomorrow we fast', [null, 'strict']],
+  ['Big exam tomorrow. I’m fasting and can’t focus', ['strict', null]],
+  ['Mañana viaje. Hoy ayuno', ['strict', null]],
+  ['Not fasting tomorrow, I’m travelling', [null, null]],
+])('«%s» is of today or of tomorrow, whatever it sounds like', (note, fasts) => {
+  const journal = wrote(note);
+  const ears = { tells: () => false, hearsBody: () => 'fastsNext' as const };
+  const toldNews = newsInNotes({ journal, mood: [], toldNews: {} }, ears, TODAY);
+  const days = [TODAY, addDays(TODAY, 1)];
+  expect(days.map((day) => fastAt({ journal, toldNews }, at('13:00', day)))).toEqual(fasts);
+});
+
+test('who has broken a fast of the agenda keeps it no longer', () => {
+  const kippur = booked('Yom Kippur');
+  expect(fastAt({ agenda: kippur, journal: wrote('Fast over. Bagels…') }, at('19:30'))).toBeNull();
+  const eve = booked('Yom Kippur', { date: `${TODAY}T19:00`, durationMin: 25 * 60 });
+  expect(fastAt({ agenda: eve, journal: wrote('Ate dinner early') }, at('21:00'))).toBe('strict');
 });
 
 test('a day of fasting that only sounds like one counts as well, and so does its eve for the next day', () => {

@@ -1,4 +1,4 @@
-import { DAY_MINUTES, type DayKey, dayKey, daysBetween, lastDays, minuteOfDay } from '#/core/days';
+import { addDays, DAY_MINUTES, type DayKey, dayKey, daysBetween, lastDays, minuteOfDay } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { anyWord, fold, plain } from '#/core/text';
 import type { EventLike } from '#/rules/agenda/calendar';
@@ -28,11 +28,15 @@ const FAST = anyWord(
 const ALONE = /^(a |my )?fast( day)?$/;
 /** In the evening, or at noon: such a day has its meals. */
 const SWITCH = anyWord('(empe|empie|ini|comen|termin|acab|start|begin|end)\\w*|ventana|window');
+/** "Ayuno digital" */
+const NOT_FOOD =
+  '(fasting|fast|ayuno|ayunando) (from|de) (sugar|alcohol|caffeine|coffee|social media|screens?|phones?|news)|ayuno (de )?(digital|dopamina|movil|pantallas?|redes|noticias|azucar|alcohol|compras|cafe)|(digital|dopamine|phone|screen|social media|news|spending) fast(ing)?';
+const NO_FOOD_MEANT = anyWord(NOT_FOOD);
 /** Its end, a talk on it, a test for which `emptyStomachAt` knows the hours, or a fast from something else than food. */
 const NO_FAST = anyWord(
   '(?<!hasta el )(fin|final|end)|romp\\w+|break(ing)?|tras|despues|after|sin ayun\\w+|no fasting|charla|curso|taller|clase|libro|articulo|podcast|talk|class|book|article|webinar|recetas?|recipes?',
   'analis\\w*|analitica|extraccion|glucosa|colesterol|bloods?|labs?|tests?|glucose|cholesterol|sugar',
-  'ayuno (de )?(digital|dopamina|movil|pantallas?|redes|noticias|azucar|alcohol|compras|cafe)|(digital|dopamine|phone|screen|social media|news|spending) fast(ing)?',
+  NOT_FOOD,
 );
 const BY_CHOICE = anyWord(
   // "Hoy ayuno hasta las 12, como siempre"
@@ -54,9 +58,17 @@ const meantBy = rememberFor(({ title }: EventLike): DayFast | null => {
 
 // ---------- the diary ----------
 
+/** Who has had a meal is no longer in a fast that goes on day and night. */
+const ATE = anyWord(
+  '(had|ate|eating|grabbed) (\\w+ ){0,3}(breakfast|lunch|dinner|brunch|meal|food|burgers?|pizza|soup|toast|sandwich|pasta|eggs|bagels?|rice|chicken|banana|porridge)',
+  '(breakfast|lunch|dinner|brunch) (with|at|out)|eating (again|normal\\w*)|(broke|stopped|ended) (it|early)',
+  '(?<!(no|nunca|sin) (\\w+ )?)(he|hemos) (\\w+ )?(comido|desayunado|almorzado|merendado|cenado)(?! nada)',
+  '(?<!no )(desayune|almorce|cene|comimos|cenamos|desayunamos)|(comida|cena|almuerzo) con|(vuelvo a comer|comiendo) (normal|otra vez)|lo (he roto|rompi)',
+);
+
 /** Most notes have none of these. */
 const HINTS = new RegExp(
-  `${FAITH}|ayun[oa]|fast|su[hj]o+r|su[hj]ur|sehri|como|comer|nothing|eat|food|\\beid\\b|\\broz[ae]\\b|magr|iftar`,
+  `${FAITH}|ayun[oa]|fast|su[hj]o+r|su[hj]ur|sehri|como|comer|nothing|eat|food|\\beid\\b|\\broz[ae]\\b|magr|iftar|gave up|dejado|rend|${ATE.source}`,
 );
 const UNTIL = '(hasta|til+|until)';
 const SUNDOWN = `${UNTIL} (el )?(ma[gh]+r[ei]b|iftar)`;
@@ -66,7 +78,8 @@ const TOLD = anyWord(
   // "Roza rakha hai", but not "me roza el zapato"
   '^((first|second|third|last|pehla|\\d+\\w*|my|keeping|kept) )*roz[ae]( (today|rakh\\w+|done|number|day)|$)',
   `(ni|sin|nada) (\\w+ ){0,3}${SUNDOWN}`,
-  '^fasting with',
+  '^fasting with|(we|i) fast today|today (we|i) fast',
+  '(ayun\\w+|fast(ing)?) (for |on |de |por )?(the |el )?(day of |dia de )?(araf\\w+|ashur\\w+)',
   '(estoy|estamos|sigo|hoy|toca|hago|hacemos|haciendo|dia) (\\w+ )?ayuno|ayuno (hoy|hasta)|ayunando|hoy ayunamos|(hoy )?(toca )?ayunar hoy',
   `(im|i am|we are|were|been|still|also|day of|keeping the) (\\w+ )?fasting|fasting (today|all day|for|${UNTIL})|\\d+[ -]?(h|hrs?|hours?) fast`,
   `(no (como|comemos|comere|voy a comer|pienso comer|puedo comer)|sin comer) (nada )?(${UNTIL} (la noche|esta noche|que|el (anochecer|atardecer)|la (puesta|cena)|las \\d+ de la (tarde|noche))|en todo el dia)`,
@@ -92,30 +105,88 @@ const SOME_DAYS = anyWord(
 );
 const PERIOD_DAYS = 5;
 
-/** "Fasting all nine days of Navratri", "ayuno los próximos tres días", but not "been fasting for three days" */
 const NUMBERS =
   'two|three|four|five|six|seven|eight|nine|ten|dos|tres|cuatro|cinco|seis|siete|ocho|nueve|diez'.split('|');
-const SERIES = new RegExp(
-  `(?<!\\b(?:been|llevo|after|tras|despues de) )\\b(?:fasting|fast|ayuno|ayunamos|ayunare|ayunar)(?: (?:for|all|the|next|these|todos|los|las|proximos|estos|durante|de))* (\\d|10|${NUMBERS.join('|')}) (?:days|dias)\\b`,
-);
+const LENGTH = `(\\d+|${NUMBERS.join('|')})(?: more)?[ -]?(days?|dias|h|hrs?|hours?|horas)\\b`;
+const SORT = '(?:water|dry|juice|broth|long|extended|prolonged|full|complete)';
+const WITHOUT_FOOD =
+  '(?:no food|off food|not eating|nothing to eat|without (?:food|eating)|nothing but water|sin comer(?: nada)?)';
+/** "A three day water fast", "fasting all nine days of Navratri", "ayuno de 72 horas", but not "been fasting for three days" */
+const SERIES = [
+  `${LENGTH}(?: ${SORT})*[ -]fast\\b(?! food)`,
+  `(?<!\\b(?:been|llevo|after|tras|despues de) )\\b(?:fasting|fast|ayuno|ayunamos|ayunare|ayunar)(?: (?:for|all|the|next|these|todos|los|las|proximos|estos|durante|de|of|agua|water|only|solo|con))* ${LENGTH}(?! now)`,
+  `(?<!\\b(?:been|llevo|after|tras) )\\b${WITHOUT_FOOD}(?: (?:for|the|next|durante|los|proximos))* ${LENGTH}(?! now)`,
+  `\\b(?:start\\w*|doing|going|empiez\\w+|arranc\\w+|comienz\\w+|estar|pasar)(?: (?:the|next|los|proximos))* ${LENGTH} (?:(?:of |de )?${WITHOUT_FOOD}|of fasting|de ayuno)`,
+  `${LENGTH} (?:of )?${WITHOUT_FOOD} (?:starting|from|desde|a partir)`,
+].map((pattern) => new RegExp(pattern));
+/** "Día 2 de 3 del ayuno", "day 2 of my 72h fast", "extended fast, day 1 of 4" */
+const DAY_OF = /\b(?:day|dia) (\d+)\b(?:(?: (?:of|de) |\/)(\d+)\b(?=$|.*\b(?:fast|ayuno))|(?!\/))/;
 const MOST_DAYS = 10;
+/** Such a fast has no evening on which somebody eats. */
+const GOES_ON = anyWord(
+  `water|agua|juice|zumos?|caldos?|broth|\\d+ ?(h|hrs?|hours?|horas)|(day|days)( ${SORT})*[ -]fast|ayuno de|${WITHOUT_FOOD}`,
+);
+/** Only thought of, advised against, or for another week. */
+const UNREAL = anyWord(
+  'thinking|thought|want(ed)?|wanna|(would|id) (like|love)|might|maybe|some ?day|one day|plan(s|ning)?|considering|tempted|(was|were) (going|supposed)|cancel\\w*|dropped|idea|should|could|ever|read(ing)?|heard|watched|about|not to|never|(next|last) (week|month|year)|on \\w+day|tried',
+  'pensando|pensaba|queria|quiero|gustaria|quizas?|tal vez|a lo mejor|algun dia|iba|ibamos|deberia|plante\\w+|leido|leyendo|sobre|el (lunes|martes|miercoles|jueves|viernes|sabado|domingo)|que no|probar|cancel\\w+|aplaz\\w+',
+);
+
+/** How many days of a fast a clause tells: one, if it tells no more. */
 function seriesOf(clause: string): number {
-  const said = SERIES.exec(clause)?.[1];
-  return said ? Number(said) || (NUMBERS.indexOf(said) % (NUMBERS.length / 2)) + 2 : 1;
+  if (/\b(today and tomorrow|hoy y manana)\b/.test(clause)) return 2;
+  const [, dayOf, ofDays] = DAY_OF.exec(clause) ?? [];
+  const [, said = ofDays, unit = 'days'] = SERIES.map((words) => words.exec(clause)).find(Boolean) ?? [];
+  if (!said) return 1;
+  const length = Number(said) || (NUMBERS.indexOf(said) % (NUMBERS.length / 2)) + 2;
+  const days = unit.startsWith('h') ? Math.ceil(length / 24) : length;
+  return Math.min(MOST_DAYS, Math.max(1, days + 1 - Number(dayOf ?? 1)));
 }
+const asOneDay = (clause: string): string =>
+  seriesOf(clause) > 1
+    ? `fasting today ${SERIES.reduce((rest, words) => rest.replace(words, ''), clause).replace(DAY_OF, '')}`
+    : clause;
+
+/** "Fasting tomorrow", but not "nothing till tomorrow" */
+const NEXT_DAY = /(?<!\b(?:until|till|til|hasta|esta|la|y|and) )\b(manana|tomorrow)\b/;
+const isOfNextDay = (clause: string): boolean => NEXT_DAY.test(clause) && !/\b(hoy|today)\b/.test(clause);
+/** As it is said on the day itself. */
+const onItsDay = (clause: string): string =>
+  clause.replace(NEXT_DAY, (day) => (day === 'manana' ? 'hoy' : 'today'));
+const DAY_OF_FAST = anyWord('araf\\w+|ashur\\w+', FAITH);
+const NOW = anyWord('today|im|i am|still|now|hoy|estoy|sigo|ahora');
 
 /** "He tenido que romper el ayuno", "I broke my fast early" */
 const ENDED = anyWord(
   '(romp\\w+|roto|dejado|acabe|terminad[oa]|broke|broken|ended|stopped) (ya )?(el |mi |my |the )?(ayuno|fast(ing)?)',
   '(ayuno|fast) (\\w+ ){0,3}(terminad[oa]|acabad[oa]|hecho|over|done|finished)',
   'ya (he|hemos) (comido|cenado)|already ate|ate (like|so|too|loads|dinner)',
+  `(broke|broken|ended|stopped|quit|finished|roto|dejado|terminado|acabado|se acabo)( (the|my|our|this|el|mi|un|de|\\d+|${NUMBERS.join('|')}|days?|dias|h|hours?|horas|water|agua|long))*[ -](fast|ayuno)(?! food)`,
+  '(only lasted|didnt (make|last|finish)|couldnt (finish|keep)|no (he )?(llegue|llegado|aguante|aguantado)) (\\w+ ){0,6}(fast|ayuno)',
 );
+/** "I was going to do three days, gave up at noon" */
+const GAVE_UP =
+  /\b(gave up|given up|caved|lo he dejado|lo deje|me he rendido|me rendi|no he aguantado)( (at|after|by|already|today|early|halfway|a|al|hoy|ya|and|y)\b| ?$)/;
+const OF_FOOD = /\b(fast|ayun\w+|days?|dias?|eat|ate|hungry|hambre|com(er|ido|i))\b/;
 const EID = anyWord(
   '(?<!(for|until|till) )eid|(fin|final|ultimo dia|end|last day) (de |del |of )?ramad(an|han)',
 );
 
+/** Who skips a day of meals for what they have eaten is told nowhere that they keep a fast. */
+const MAKES_UP = anyWord(
+  'compens\\w+|(me he|nos hemos) pasado|atrac\\w+|castig\\w+|quemar',
+  '(make|making) up for|burn off|punish\\w*|bing\\w+|pigged out|ate (way )?too much',
+);
+
 type Told = {
   fast: DayFast | null;
+  /** It begins today, or on the next day. */
+  starts: 0 | 1;
+  /** Also at night, until its last day. */
+  goesOn: boolean;
+  hasEaten: boolean;
+  /** Its words tell of a fast, if only of somebody else's or one that was thought of. */
+  isClear: boolean;
   /** By its words. Otherwise it may be the one that the app counts. */
   isOfFaith: boolean;
   /** So many days it lasts. */
@@ -123,9 +194,22 @@ type Told = {
   ramadan: 'on' | 'over' | null;
   /** So many days they don't fast, whatever else was told. */
   pause: number;
+  pausesNext: boolean;
   hasEnded: boolean;
 };
-const NOTHING: Told = { fast: null, isOfFaith: false, days: 1, ramadan: null, pause: 0, hasEnded: false };
+const NOTHING: Told = {
+  fast: null,
+  starts: 0,
+  goesOn: false,
+  hasEaten: false,
+  isClear: false,
+  isOfFaith: false,
+  days: 1,
+  ramadan: null,
+  pause: 0,
+  pausesNext: false,
+  hasEnded: false,
+};
 
 const clausesOf = (texts: readonly string[]): string[] =>
   texts.flatMap((text) => text.split(/[.!?;,()\n]+| (?:pero|but|porque|because) /)).map(plain);
@@ -142,22 +226,42 @@ const toldIn = rememberFor((written: Written): Told => {
   const all = plain(textsOf(written).join('. '));
   if (!HINTS.test(all)) return NOTHING;
   const clauses = clausesOf(textsOf(written));
-  const days = Math.max(1, ...clauses.map(seriesOf));
-  const told = clauses
-    .map((clause) => clause.replace(SERIES, 'fasting today'))
-    .filter(
-      (clause) => TOLD.test(clause) && !OTHERS.test(clause) && !NO_FAST.test(clause) && !PAUSED.test(clause),
-    );
-  const hasEnded = ENDED.test(all);
+  const told = clauses.flatMap((clause) => {
+    const isNext = isOfNextDay(clause);
+    const days = seriesOf(clause);
+    const said = asOneDay(isNext ? onItsDay(clause) : clause.replace(/ (and tomorrow|y manana)\b/, ''));
+    const isOwn = TOLD.test(said) && ![OTHERS, NO_FAST, PAUSED].some((words) => words.test(said));
+    const isReal = days === 1 || (!UNREAL.test(clause) && whoseIs(clause) === 'mine');
+    return isOwn && isReal ? [{ clause, isNext, days }] : [];
+  });
+  // "Fasting tomorrow for Arafah. Suhoor at 3": the rest of the note speaks of the same day.
+  const isEve = clauses.some(
+    (clause) =>
+      isOfNextDay(clause) && (FAST.test(clause) || DAY_OF_FAST.test(clause)) && !PAUSED.test(clause),
+  );
+  const isNext =
+    (isEve || told.some((one) => one.isNext)) && !told.some((one) => !one.isNext && NOW.test(one.clause));
+  const hasEnded =
+    !isNext && (ENDED.test(all) || clauses.some((clause) => GAVE_UP.test(clause) && OF_FOOD.test(all)));
   const isRamadan =
-    told.some((clause) => /ramad|ramaz|su[hj]|sehri|\broz[ae]\b|ma[gh]+r[ei]b|iftar/.test(clause)) ||
+    told.some(({ clause }) => /ramad|ramaz|su[hj]|sehri|\broz[ae]\b|ma[gh]+r[ei]b|iftar/.test(clause)) ||
     // "Ramadan mubarak, fasting with the family", but not the wish alone
     (told.length > 0 && /ramad\w+ (mubarak|kareem)/.test(all));
+  const isOfFaith = OF_FAITH.test(all) || TILL_SUNSET.test(all);
+  const days = Math.max(1, ...told.map((one) => one.days));
   return {
-    fast: told.length && !hasEnded ? kindOf(all) : null,
-    isOfFaith: OF_FAITH.test(all) || TILL_SUNSET.test(all),
+    // Whoever eats nothing for days is sent to no meal and no workout, though they drink.
+    fast: told.length && !hasEnded && !MAKES_UP.test(all) ? (days > 1 ? 'strict' : kindOf(all)) : null,
+    starts: isNext ? 1 : 0,
+    goesOn: days > 1 && !isOfFaith && GOES_ON.test(all),
+    hasEaten: ATE.test(all),
+    isClear:
+      told.length > 0 ||
+      clauses.some((clause) => seriesOf(clause) > 1 || NO_FOOD_MEANT.test(clause) || PAUSED.test(clause)),
+    isOfFaith,
     days,
     pause: pauseIn(clauses),
+    pausesNext: pauseIn(clauses.filter(isOfNextDay).map(onItsDay)) > 0,
     hasEnded,
     ramadan: EID.test(all) ? 'over' : isRamadan ? 'on' : null,
   };
@@ -185,7 +289,9 @@ function keepsRamadan({ journal = [], mood = [] }: FastRecords, day: DayKey): bo
   const begun = dayOfRamadan(day);
   if (begun > RAMADAN_DAYS) return false;
   const told = lastDays(day, begun).flatMap((on) =>
-    writtenOn(journal, mood, on).flatMap((written) => toldIn(written).ramadan ?? []),
+    writtenOn(journal, mood, on)
+      .map(toldIn)
+      .flatMap(({ ramadan, starts }) => (starts && on === day ? [] : (ramadan ?? []))),
   );
   return told.at(-1) === 'on';
 }
@@ -202,6 +308,7 @@ const toldOn = ({ journal = [], mood = [] }: FastRecords, day: DayKey): readonly
 
 /** Whether somebody has said that they don't fast on this day, and nothing since. */
 function isPaused(records: FastRecords, day: DayKey): boolean {
+  if (toldOn(records, addDays(day, -1)).at(-1)?.pausesNext) return true;
   const days = lastDays(day, PERIOD_DAYS);
   const last = days.findLastIndex((on) => toldOn(records, on).some(({ pause, fast }) => pause || fast));
   return toldOn(records, days[last] ?? day).some(({ pause }) => pause > days.length - 1 - last);
@@ -211,18 +318,28 @@ function isPaused(records: FastRecords, day: DayKey): boolean {
 const meantIn = ({ fasting }: FastRecords, { fast, isOfFaith }: Pick<Told, 'fast' | 'isOfFaith'>) =>
   fast && fasting?.startedAt && !isOfFaith ? 'byChoice' : fast;
 
-/** Fasts of several days that were told on the days before. */
-function seriesOn(records: FastRecords, day: DayKey): DayFast[] {
-  const days = lastDays(day, MOST_DAYS);
-  const ended = days.findLastIndex((on) => toldOn(records, on).some(({ hasEnded }) => hasEnded));
-  return days.flatMap((on, at) =>
-    at <= ended || on === day
-      ? []
-      : toldOn(records, on).flatMap((told) =>
-          told.days > days.length - 1 - at ? (meantIn(records, told) ?? []) : [],
-        ),
+/** The fasts that notes tell of this day: also of several days, or on the eve. */
+function notedFasts(records: FastRecords, day: DayKey): Fast[] {
+  const notes = lastDays(day, MOST_DAYS + 1).flatMap((on) =>
+    toldOn(records, on).map((told) => ({ ...told, ago: daysBetween(on, day) })),
   );
+  return notes.flatMap((told, at) => {
+    const { ago, starts, days, goesOn } = told;
+    const kind = meantIn(records, told);
+    const nth = ago - starts;
+    // Dinner on its eve ends no fast.
+    const isOver = notes
+      .slice(at + 1)
+      .some((later) => later.ago <= nth && (later.hasEnded || (goesOn && later.hasEaten)));
+    if (!kind || isOver || nth < 0 || nth >= days) return [];
+    return { kind, span: goesOn && nth < days - 1 ? [0, 2 * DAY_MINUTES] : null };
+  });
 }
+
+/** Whether the last word of a day on a fast is that it is over. */
+const hasEndedOn = (records: FastRecords, day: DayKey): boolean =>
+  toldOn(records, day).findLast(({ fast, starts, hasEnded }) => hasEnded || (fast && !starts))?.hasEnded ===
+  true;
 
 /** Shorter events only name the day. */
 const HOURS_OF_FAST = 4 * 60;
@@ -234,6 +351,8 @@ const soundsLikeFast = (records: FastRecords, day: DayKey): boolean =>
   heardOfBody(records, day).some(
     (heard) =>
       heard.what === (heard.day === day ? 'fasts' : 'fastsNext') &&
+      // Where words tell whose fast it is, and on which day, nobody has to guess.
+      !toldOn(records, heard.day).some(({ isClear }) => isClear) &&
       // After a blood test they eat.
       !tellsTest(records, heard.day),
   );
@@ -246,19 +365,21 @@ function fastsOn(records: FastRecords, day: DayKey): Fast[] {
     const kind = meantBy(event);
     return kind && isOwn(event) ? [{ kind, span }] : [];
   };
-  const noted = [
-    ...toldOn(records, day).map((told) => meantIn(records, told)),
-    ...seriesOn(records, day),
+  const begun = liveEventsOn(agenda, day).flatMap((event) => {
+    const span = spanOf(event);
+    return fastOf(event, span && span[1] - span[0] >= HOURS_OF_FAST ? span : null);
+  });
+  // One that begins this evening is still to come.
+  if (hasEndedOn(records, day)) return begun.filter(({ span }) => span && span[1] > DAY_MINUTES);
+  const others = [
     keepsRamadan(records, day) ? ('strict' as const) : null,
     soundsLikeFast(records, day) ? meantIn(records, { fast: 'strict', isOfFaith: false }) : null,
   ];
   return [
     ...runningInto(agenda, day).flatMap(({ event, span }) => fastOf(event, span)),
-    ...liveEventsOn(agenda, day).flatMap((event) => {
-      const span = spanOf(event);
-      return fastOf(event, span && span[1] - span[0] >= HOURS_OF_FAST ? span : null);
-    }),
-    ...noted.flatMap((kind) => (kind ? [{ kind, span: null }] : [])),
+    ...begun,
+    ...notedFasts(records, day),
+    ...others.flatMap((kind) => (kind ? [{ kind, span: null }] : [])),
   ];
 }
 

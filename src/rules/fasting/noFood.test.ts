@@ -49,6 +49,7 @@ test.each([
   ['Mañana análisis, en ayunas desde las diez.', ['appointment', null]],
   ['Mañana me sacan sangre a las 8:30, en ayunas.', ['appointment', null]],
   ['Blood test tomorrow, nothing to eat after ten tonight.', ['appointment', null]],
+  ['Mañana examen de sangre en ayunas, nada de comer desde las 9', ['appointment', null]],
   ['Mañana ayuno todo el día, es Yom Kippur', ['fast', 'fast']],
 ])('after «%s» somebody eats as soon as the blood test is over', (note, expected) => {
   const toldNews = { [`body 2026-05-12 ${djb2(note)}`]: 'fastsNext' } as never;
