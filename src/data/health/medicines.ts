@@ -88,6 +88,10 @@ export const isAnyOf =
   (medicine: unknown): boolean =>
     kindsOf(String(medicine ?? '')).has(kind);
 
+/** Whether two medicines are of one kind, also by what they are for: "Enalapril", and "the blood pressure pill". */
+export const isSameSort = (one: string, other: string): boolean =>
+  [...kindsOf(one)].some((kind) => kindsOf(other).has(kind));
+
 /** What medicines are named among words about something else: "Diabetes, con Lantus". */
 export const kindsNamedIn = rememberText(
   (words: string): ReadonlySet<Kind> => kindsIn(wordsOf(words), false),

@@ -1,5 +1,5 @@
 import { dayKey } from '#/core/days';
-import { medsInDoubt, medsThatRing } from '#/rules/travel/away';
+import { medsInDoubt, medsTakenTwice, medsThatRing } from '#/rules/travel/away';
 import { medications, nextPeriod } from '#/services/reminders/health';
 import type { CollectionName } from '#/state/collections';
 import { LIMITING, type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
@@ -15,6 +15,7 @@ export const reminders: Reminding = {
       medications(() => app.state, {
         isPaused: ({ id }) => medsThatRing(app.state, dayKey()).every((med) => med.id !== id),
         isInDoubt: ({ id }) => medsInDoubt(app.state, dayKey()).some((med) => med.id === id),
+        isTakenTwice: ({ id }) => medsTakenTwice(app.state, dayKey()).some((med) => med.id === id),
       }),
       // No pill waits for the diary to be read.
       { also: KNOWN_BY_NAME },

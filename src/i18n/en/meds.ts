@@ -149,6 +149,10 @@ export const meds = {
     done: 'Deleted: {{name}}',
   },
   widget: { title: 'Today’s meds', empty: 'No meds scheduled' },
+  tooMuch: {
+    why: 'You noted that you took it twice today. Before taking any more, ask your doctor or a pharmacist; if you feel unwell, get medical help right away.',
+    once: 'I only took it once',
+  },
   doubt: {
     why: 'By your notes, it may no longer be right for you. Before you take it, check with your doctor or pharmacist.',
     ask: 'Still on {{names}}?',
@@ -157,6 +161,7 @@ export const meds = {
     ended: 'Ended: {{name}}',
   },
   notice: {
+    tooMuch: 'Ask before this dose',
     doubt: 'Are you still on this medicine?',
     dose: 'Time for your medicine',
     theirs: 'Time for their medicine',

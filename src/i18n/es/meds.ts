@@ -149,6 +149,10 @@ export const meds = {
     done: 'Borrado: {{name}}',
   },
   widget: { title: 'Medicinas de hoy', empty: 'Sin medicinas' },
+  tooMuch: {
+    why: 'Hoy has apuntado que la tomaste dos veces. Antes de tomar más, pregunta a tu médico o en la farmacia; si te encuentras mal, pide ayuda médica enseguida.',
+    once: 'Solo la tomé una vez',
+  },
   doubt: {
     why: 'Por tus notas, puede que ya no debas tomarla. Antes de hacerlo, compruébalo con tu médico o en la farmacia.',
     ask: '¿Sigues con {{names}}?',
@@ -157,6 +161,7 @@ export const meds = {
     ended: 'Terminada: {{name}}',
   },
   notice: {
+    tooMuch: 'Antes de esta toma, pregunta',
     doubt: '¿Sigues con esta medicina?',
     dose: 'Hora de tu medicina',
     theirs: 'Hora de su medicina',

@@ -25,7 +25,7 @@ const DAYS = 180;
 // ---------- which medicine a sentence names ----------
 
 /** The same for "warfarina" and "warfarin", "amoxicilina" and "amoxicillin". */
-const stemOf = (word: string): string =>
+export const stemOf = (word: string): string =>
   word
     .replace(/ph/g, 'f')
     .replace(/th/g, 't')
@@ -56,7 +56,7 @@ const groupsOf = (name: string): readonly string[] =>
   GROUPS.flatMap(([its, called]) => (its.test(name.toLowerCase()) ? called : []));
 
 /** The stems by which a medicine is known: "Insulina rápida" by both words, "Pastilla de la tensión" by the last. */
-const stemsOf = rememberText((name: string): readonly string[] => {
+export const stemsOf = rememberText((name: string): readonly string[] => {
   const words = wordsOf(name).filter((word) => /^\p{L}{4}/u.test(word) && !COMMON.test(word));
   return [...words, ...groupsOf(name)].map(stemOf);
 });

@@ -121,3 +121,25 @@ test('no period is announced to who is months late', () => {
   expect(wantsOn(new Date(2026, 2, 10))).toHaveLength(1);
   expect(wantsOn(now)).toEqual([]);
 });
+
+test('after a dose too many the next one of the day is asked about first, and tomorrow’s ring as always', () => {
+  const med = readMedication({
+    id: 'm',
+    name: 'Enalapril',
+    times: ['09:00', '21:00'],
+    startDate: '2026-05-01',
+  })!;
+  const wants = medications(undefined, { isTakenTwice: () => true }).wants(med, now);
+  const [first, ...later] = wants.filter(({ part }) => part?.startsWith('21:00'));
+  expect(first).toMatchObject({
+    when: new Date(2026, 4, 12, 21),
+    request: { title: 'Antes de esta toma, pregunta' },
+  });
+  // By the day of the week, and not on this Tuesday.
+  expect(
+    later.some(
+      ({ when }) => !(when instanceof Date) && (when as ClockTime & { weekday: number }).weekday === 2,
+    ),
+  ).toBe(false);
+  expect(later.length).toBeGreaterThan(6);
+});

@@ -6,7 +6,7 @@ import { fmtHM } from '#/i18n/time';
 import { cycleToday } from '#/rules/health/cycleToday';
 import { courseOn, timesOn } from '#/rules/health/medication';
 import { lowersSugar, needsMeal } from '#/rules/health/medicationDay';
-import { isTaken } from '#/rules/health/medicationTaken';
+import { isTaken, withDose } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
 import type { Limits } from '#/rules/profile/safety';
@@ -49,7 +49,28 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
     .map((day) => ({ part: day, when: at(day, key)! }));
 }
 
-function doseReminders(med: Medication, now: Date, known: KnownByName, isInDoubt: boolean): Want[] {
+/** Of today's doses after one too many it is asked first whether they are to be taken. From tomorrow on they are as always. */
+function askedFirst(med: Medication, time: MedTime, now: Date): Want[] {
+  const [today, key] = [dayKey(now), timeKey(time)];
+  const when = at(today, key)!;
+  if (when <= now || !timesOn(med, today).includes(key) || isTaken(med, today, key)) return [];
+  const request: ReminderRequest = {
+    title: t('meds.notice.tooMuch'),
+    body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}. ${t('meds.tooMuch.why')}`.replace(
+      '.. ',
+      '. ',
+    ),
+    data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
+  };
+  return [{ part: `${key} ${today} twice`, when, about: med.name, request }];
+}
+
+function doseReminders(
+  med: Medication,
+  now: Date,
+  known: KnownByName,
+  { isInDoubt = false, isTakenTwice = false },
+): Want[] {
   const own = med.category === 'supplement' ? 'meds.notice.supplement' : 'meds.notice.dose';
   const isMine = whoseMedicine(med.name, known) === 'mine';
   return med.times.flatMap((time): Want[] => {
@@ -72,12 +93,18 @@ function doseReminders(med: Medication, now: Date, known: KnownByName, isInDoubt
       ),
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
-    return doseTimes(med, time, now).map(({ part, ...when }) => ({
-      ...when,
-      part: part ? `${key} ${part}` : key,
-      about: med.name,
-      request,
-    }));
+    const today = dayKey(now);
+    // Today's counts as taken for the series.
+    const planned = isTakenTwice ? { ...med, ...withDose(med, today, key, true, today) } : med;
+    return [
+      ...(isTakenTwice ? askedFirst(med, time, now) : []),
+      ...doseTimes(planned, time, now).map(({ part, ...when }) => ({
+        ...when,
+        part: part ? `${key} ${part}` : key,
+        about: med.name,
+        request,
+      })),
+    ];
   });
 }
 
@@ -122,15 +149,22 @@ type Asks = {
   isPaused?: (med: Medication) => boolean;
   /** By their notes it may be stopped. It still rings, but says so in place of asking for a dose. */
   isInDoubt?: (med: Medication) => boolean;
+  /** They have written that they took too much of it today. */
+  isTakenTwice?: (med: Medication) => boolean;
 };
 
 /** `known` answers who is known by name: "Dalsy Leo" isn't the user's own. */
 export const medications = (
   known: () => KnownByName = () => ({}),
-  { isPaused, isInDoubt }: Asks = {},
+  { isPaused, isInDoubt, isTakenTwice }: Asks = {},
 ): Owner<Medication> => ({
   wants: (med, now) => [
-    ...(isPaused?.(med) ? [] : doseReminders(med, now, known(), isInDoubt?.(med) ?? false)),
+    ...(isPaused?.(med)
+      ? []
+      : doseReminders(med, now, known(), {
+          isInDoubt: isInDoubt?.(med),
+          isTakenTwice: isTakenTwice?.(med),
+        })),
     ...endReminders(med, now),
   ],
   withIds(med, scheduled) {

@@ -37,7 +37,7 @@ import {
 } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { type Dose, dosesOn } from '#/rules/today/doses';
-import { medsInDoubt } from '#/rules/travel/away';
+import { medsInDoubt, medsTakenTwice } from '#/rules/travel/away';
 import { endMedication, keepMedication, toggleDose } from '#/state/actions/medication';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -282,6 +282,34 @@ function InDoubt({ meds }: { meds: readonly Medication[] }) {
   );
 }
 
+/** What they have written that they took too much of today: nobody is asked for more, unless it was a single dose. */
+function TakenTwice({ meds }: { meds: readonly Medication[] }) {
+  const app = useApp();
+  const { once } = useOnce();
+  return (
+    <Panel>
+      {meds.map((med) => (
+        <Thing
+          key={med.id}
+          leading={<Pill color={pillOf(med)} width={30} tilt={-25} outlined />}
+          title={med.name}
+          note={t('meds.tooMuch.why')}
+        >
+          <View style={styles.answers}>
+            <PrimaryButton
+              size="sm"
+              variant="secondary"
+              title={t('meds.tooMuch.once')}
+              accessibilityLabel={`${med.name}: ${t('meds.tooMuch.once')}`}
+              onPress={() => once(() => keepMedication(app, med.id))}
+            />
+          </View>
+        </Thing>
+      ))}
+    </Panel>
+  );
+}
+
 /** Today's doses: first the open ones, then those taken. */
 function Today({
   doses,
@@ -417,8 +445,11 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const { dayNow } = app;
   const isRead = useLoaded('meds');
   const today = useToday();
-  const inDoubt = medsInDoubt(app, today);
-  const meds = useMemo(() => app.meds.filter((med) => !inDoubt.includes(med)), [app.meds, inDoubt]);
+  const [twice, inDoubt] = [medsTakenTwice(app, today), medsInDoubt(app, today)];
+  const meds = useMemo(
+    () => app.meds.filter((med) => !inDoubt.includes(med) && !twice.includes(med)),
+    [app.meds, inDoubt, twice],
+  );
   const now = useNow();
   const { fresh, toggle } = useTicks();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list is the same until the night is over
@@ -444,9 +475,10 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
       }
       right={<RoundButton icon="add" label={t('meds.add')} onPress={add} />}
     >
-      {isRead && (meds.length > 0 || !inDoubt.length) && (
+      {isRead && (meds.length > 0 || !(inDoubt.length || twice.length)) && (
         <Now meds={meds} today={today} doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />
       )}
+      {twice.length > 0 && <TakenTwice meds={twice} />}
       {inDoubt.length > 0 && <InDoubt meds={inDoubt} />}
       {doses.length > 0 && <Today doses={doses} fresh={fresh} onToggle={toggle} />}
       {app.meds.length > 0 && <Mine today={today} onOpen={setOpened} />}

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { readMedication } from './medication';
+import { takenTwice } from './medicationTwice';
+
+const DAY = '2026-05-12';
+const OWN = ['Enalapril', 'Omeprazol', 'Metformina'];
+const meds = [...OWN, 'Enalapril de mamá'].map(
+  (name) => readMedication({ id: name, name, times: ['09:00', '21:00'] })!,
+);
+const twice = (note: string, some = meds) =>
+  takenTwice({ meds: some, day: DAY, journal: [{ dateISO: DAY, good: [], note }] }).map(({ name }) => name);
+
+test.each<[note: string, expected: readonly string[]]>([
+  ['me he tomado dos veces la pastilla de la tensión', ['Enalapril']],
+  ['Esta mañana me he tomado el enalapril y luego otra vez, qué cabeza la mía', ['Enalapril']],
+  ['No me acordaba y me he tomado otra vez el enalapril', ['Enalapril']],
+  ['I think I took my enalapril twice this morning', ['Enalapril']],
+  ['Silly me, double dose of the blood pressure pill', ['Enalapril']],
+  ['Took two metformin instead of one', ['Metformina']],
+  ['Creo que me he tomado la medicación dos veces', OWN],
+  ['Mamá se ha tomado dos veces el enalapril', ['Enalapril de mamá']],
+  ['Tomo el enalapril dos veces al día', []],
+  ['Casi me tomo dos veces el enalapril', []],
+  ['Ayer me tomé dos veces la pastilla de la tensión', []],
+  ['The doctor has doubled my dose of enalapril', []],
+  ['Forgot my pill twice this week', []],
+  ['He tomado la pastilla y he salido a andar dos veces', []],
+  ['Took ibuprofen twice today for my back', []],
+])('after "%s" nobody is asked for more of %j', (note, expected) => {
+  expect(twice(note)).toEqual(expected);
+});
+
+test('who says that it was a single dose is asked for the next one again', () => {
+  const kept = meds.map((med) => ({ ...med, goesOnSince: DAY }));
+  expect(twice('I took my enalapril twice', kept)).toEqual([]);
+});
