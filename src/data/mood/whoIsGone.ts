@@ -170,6 +170,9 @@ export const IN_CARE: readonly string[] = [
 export const IN_HOSPITAL: readonly string[] = [
   `@s? ${WHO_LIES_THERE}(?:ingresad[oa]|(?:is|still|s|are|esta|sigue) (?:en el |in (?:the )?)hospital(?! (?:shop|ball|drama|radio|cafe|choir))|admitted|(?:rushed|taken) to (?:the )?(?:hospital|a&e|er))\\b`,
   '@s in (?:the )?hospital\\b|(?:ingres(?:aron|an|ado)|oper(?:aron|ado)) a @',
+  // "Lo están operando" is read as "están a @ operando".
+  'estan (?:operando a @|a @ operando)|operan a @ (?:ahora|ya|de urgencia)|@ (?:\\w+ ){0,3}(?:en|al) (?:el )?quirofano',
+  `@s? ${WHO_LIES_THERE}(?:in (?:emergency )?surgery|being operated on|on the operating table)\\b(?! (?:till?|until|all day|school|this week))|operating on @(?!s)`,
 ];
 
 /** Who can be spoken to again: "Aoife is awake", "han subido a Dani a planta", but not "she hasn't woken up". */

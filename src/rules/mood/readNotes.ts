@@ -2,7 +2,7 @@ import { rememberText } from '#/core/remember';
 import { slices } from '#/core/slices';
 import { anyWord, fold, plain } from '#/core/text';
 import { type KnownByName, namesSomebody } from '#/rules/profile/whose';
-import { tellsHurt } from '#/rules/today/fate';
+import { tellsHurt, tellsMissing } from '#/rules/today/fate';
 import { prepareForDanger, tellsOfDanger } from './emergency';
 import { tellsLoss } from './hardNews';
 import { hearsBody } from './hearsBody';
@@ -25,7 +25,7 @@ export async function readerOfAll(texts: readonly NoteText[], known: KnownByName
   const [tellsNews] = await Promise.all([readerOfNotes(known.pets ?? []), prepareForDanger()]);
   const tellsGood = rememberText((text) => tellsNews(text, true));
   const tells = rememberText((text): Told => {
-    const told = tellsHurt(text, known) ? 'lasts' : tellsNews(text);
+    const told = tellsHurt(text, known) || tellsMissing(text, known) ? 'lasts' : tellsNews(text);
     if (told !== 'lasts' && tellsOfDanger(text)) return 'danger';
     return told || waitsOutside(text, known);
   });

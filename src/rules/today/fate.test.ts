@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { alsoCalled, fateIn, tellsHurt } from './fate';
+import { alsoCalled, fateIn, tellsHurt, tellsMissing } from './fate';
 
 test.each([
   ['jamie didnt make it', 'Jamie', 'died'],
@@ -80,4 +80,24 @@ test.each([
   ['Rompí con el azúcar', false],
 ])('“%s” weighs on the days after: %s', (note, isLoss) => {
   expect(tellsHurt(note, { children: [{ name: 'Leo' }] })).toBe(isLoss);
+});
+
+test.each([
+  ['My son Josh is missing', true],
+  ['My niece went missing last night', true],
+  ['My brother Tom went missing yesterday', true],
+  ['Mi amigo Nico lleva tres días desaparecido', true],
+  ['El abuelo salió a comprar el pan y no ha vuelto. Llevamos seis horas buscándolo.', true],
+  ['Grandpa wandered off this afternoon and we can’t find him', true],
+  ['My daughter ran away on Friday', true],
+  ['My keys are missing', false],
+  ['Passport went missing last night', false],
+  ['Rex has been missing since Friday', false],
+  ['My son is missing his sister', false],
+  ['Ana desapareció del grupo de WhatsApp', false],
+  ['Dan disappeared after dinner and left me the dishes', false],
+  ['La abuela no aparece en la foto', false],
+  ['Lost Dad in IKEA for an hour. Found him by the meatballs.', false],
+])('«%s» tells that somebody is missing: %s', (note, isMissing) => {
+  expect(tellsMissing(note, { pets: [{ name: 'Rex' }] })).toBe(isMissing);
 });

@@ -2,6 +2,7 @@ import { remember, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { mayFind } from '#/data/health/pattern';
 import { STORY } from '#/data/mood/hardNews';
+import * as MISSING from '#/data/mood/missingPerson';
 import * as SAID from '#/data/mood/whoIsGone';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { meantAsSaid, tellsDeath, tellsLoss, waysToSay, withoutWhen } from '#/rules/mood/hardNews';
@@ -189,6 +190,9 @@ const NEWS_OF_THE_LIVING: readonly string[] = [
   SAID.ALIVE,
   ...SAID.IN_CARE,
   ...SAID.IN_HOSPITAL,
+  ...MISSING.MISSING,
+  ...MISSING.NOT_THERE,
+  ...MISSING.FOUND,
 ];
 
 /** Whether a sentence has other news: "They fired me", beside "Ana ya se ha ido". */
@@ -302,8 +306,12 @@ export function dangerIn(written: string, names: readonly string[]): boolean | n
   return said.some((one) => IN_DANGER.test(one)) || null;
 }
 
-/** Where somebody is: in intensive care, in hospital, or home again. */
-export type Place = 'care' | 'hospital' | 'home';
+/** Where somebody is: in intensive care, in hospital, or home again; or nobody knows. */
+export type Place = 'care' | 'hospital' | 'home' | 'missing';
+
+const [isMissing, isNotThere, isFound] = [MISSING.MISSING, MISSING.NOT_THERE, MISSING.FOUND].map((ways) =>
+  anyOf(ways),
+);
 
 const [isInCare, isInHospital] = [SAID.IN_CARE, SAID.IN_HOSPITAL].map((ways) => anyOf(ways));
 
@@ -327,11 +335,32 @@ export function placeIn(written: string, names: readonly string[]): Place | null
   const said = whereTheyAre(sentencesAbout(written, names))
     .map(simply)
     .filter((one) => NAMED.test(one) && !NOT_SO.test(one));
+  const isSought = () => MISSING.SEARCHED.test(plain(written));
+  if (said.some((one) => isFound!(one)) && !MISSING.FOUND_DEAD.test(plain(written))) return 'home';
+  if (said.some((one) => isMissing!(one) || (isNotThere!(one) && isSought()))) return 'missing';
   if (said.some((one) => SAVED.test(one))) return 'home';
   if (said.some((one) => SAID.AWAKE.test(one))) return 'hospital';
   if (said.some((one) => isInCare!(one))) return 'care';
   return said.some((one) => isInHospital!(one)) ? 'hospital' : null;
 }
+
+/** Whom people have: "my little niece", "mi vecino" */
+const SOMEBODYS = new RegExp(
+  `\\b(?:${RELATIVES.join('|')}|niece|nephew|cousin|friend|neighbou?r|boy|girl|kid|student|grand(?:son|daughter|child)|sobrin[oa]|prim[oa]|niet[oa]|amig[oa]|vecin[oa]|nin[oa]|suegr[oa]|cunad[oa]|alumn[oa])\\b`,
+  'g',
+);
+/** Whether a note tells that somebody is missing: "My son Josh went missing last night". */
+export const tellsMissing = (written: string, { children = [], pets = [] }: KnownByName = {}): boolean =>
+  mayFind([...MISSING.MISSING, ...MISSING.NOT_THERE], plain(written)) &&
+  [
+    // "Passport went missing"
+    ...namesIn(written).filter(
+      (name) => FIRST_NAMES.has(name) || children.some((child) => hasWord(child.name, name)),
+    ),
+    ...(plain(written).match(SOMEBODYS) ?? []),
+  ]
+    .filter((name) => !pets.some((pet) => hasWord(pet.name, name)))
+    .some((name) => placeIn(written, [name]) === 'missing');
 
 /** "My son", "nuestra niña", but not "my son Tom", "my son's teacher", "my son-in-law" */
 const OWN_CHILD =

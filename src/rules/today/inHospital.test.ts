@@ -17,6 +17,16 @@ test.each([
   ['Cian visited grandad, he is in intensive care', false],
   ['Cian is home from hospital', false],
   ['Grandad is in intensive care. Cian drew him a card', false],
+  ['My son Cian is missing', true],
+  ['Cian hasn’t come home since Friday. The police are looking for him.', true],
+  ['Mi hijo Cian ha desaparecido', true],
+  ['Cian lleva dos días sin aparecer', true],
+  ['El Cian no aparece desde el sábado. La policía no sabe nada.', true],
+  ['Nobody has seen Cian since Saturday', true],
+  ['Cian is missing school today', false],
+  ['Cian no aparece, llevo diez minutos en el coche', false],
+  ['Cian was missing for an hour. We found Cian at the park', false],
+  ['Lost Cian in IKEA. Found him by the meatballs', false],
 ])('after “%s” his hurling waits: %s', (note, waits) => {
   expect(after(note, 'Cian’s hurling', '2026-05-21')).toBe(waits);
 });
@@ -55,6 +65,23 @@ test('of a child without a name it is known who is meant where there is only one
     after('Cian is in hospital', 'Cian’s hurling', day),
   );
   expect(stays).toEqual([true, false]);
+});
+
+test('who was found isn’t missed any more, and who is operated can’t come to dinner', () => {
+  const wrote = (...notes: string[]) => ({
+    journal: notes.map((note, at) => ({ dateISO: `2026-05-1${at + 2}`, good: [], note })),
+  });
+  const waits = (title: string, ...notes: string[]) =>
+    waitsForPatient({ title }, wrote(...notes), '2026-05-13');
+  expect(waits('Partido con el Nico', 'Mi amigo Nico lleva tres días desaparecido')).toBe(true);
+  expect(waits('Partido con el Nico', 'Nico ha desaparecido', '¡¡Apareció!! Estaba en casa de su tía')).toBe(
+    false,
+  );
+  expect(waits('Call grandpa', 'Grandpa has gone missing. The police are out')).toBe(true);
+  expect(waits('Call grandpa', 'Grandpa has gone missing', 'We found him, cold but fine')).toBe(false);
+  expect(waits('Dinner at Yusuf’s', 'My brother Yusuf was stabbed. He’s still in surgery.')).toBe(true);
+  expect(waits('Cena con Luis', 'A Luis le ha dado un infarto. Lo están operando.')).toBe(true);
+  expect(waits('Dinner with Tom', 'Tom was in a bike crash. They’re operating on him now.')).toBe(true);
 });
 
 test('what was noted since somebody is in hospital is meant as it is', () => {

@@ -4,8 +4,10 @@ import { anyWord, fold, hasWord, plain } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import { isMedicine } from '#/data/health/medicines';
 import { mayFind } from '#/data/health/pattern';
+import * as MISSING from '#/data/mood/missingPerson';
 import * as SAID from '#/data/mood/whoIsGone';
 import { CALLS, TO_UNDO } from '#/data/mood/whoIsGone';
+import { FOUND_UNNAMED } from '#/data/pets/missing';
 import { isMedicalTitle } from '#/rules/agenda/titles';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
@@ -14,7 +16,12 @@ import { alsoCalled, type Place, placeIn } from './fate';
 import { isAbout, isNameOf, meantBy, type Notes, ownChildOf, withThem } from './lost';
 
 /** For so many days after a note nobody has to say again that somebody is still there. */
-const DAYS: Readonly<Record<Place, number>> = { care: MOURNING, hospital: 7, home: 0 };
+const DAYS: Readonly<Record<Place, number>> = {
+  care: MOURNING,
+  missing: MOURNING,
+  hospital: 7,
+  home: 0,
+};
 
 const placeFor = rememberFor((written: Written) =>
   rememberText((names: string): Place | null => {
@@ -24,10 +31,26 @@ const placeFor = rememberFor((written: Written) =>
   }),
 );
 
-/** Without a word of these nobody is in hospital. */
-const IN_HOSPITAL = [...SAID.IN_CARE, ...SAID.IN_HOSPITAL, SAID.AWAKE.source];
+/** Without a word of these nobody is in hospital, or missing. */
+const IN_HOSPITAL = [
+  ...SAID.IN_CARE,
+  ...SAID.IN_HOSPITAL,
+  SAID.AWAKE.source,
+  ...MISSING.MISSING,
+  ...MISSING.NOT_THERE,
+];
 const mayTellOfPatient = rememberFor((written: Written) =>
   textsOf(written).some((text) => mayFind(IN_HOSPITAL, plain(text))),
+);
+
+/** "¡Apareció!", "We found him", where they were missing */
+const FOUND = new RegExp(FOUND_UNNAMED);
+const isFoundIn = rememberFor((written: Written) =>
+  textsOf(written).some((text) =>
+    plain(text)
+      .split(/[.!?¡\n]+ */)
+      .some((said) => FOUND.test(said)),
+  ),
 );
 
 /**
@@ -52,10 +75,12 @@ const patientsOn = rememberDays(
       const placeOf = (written: Written) =>
         placeFor(written)(called) ??
         (isOnlyChild ? ownChildOf(written).find(({ place }) => place)?.place : null);
-      const told = notes.flatMap(({ on, written }) => {
-        const place = placeOf(written);
-        return place ? { on, place } : [];
-      });
+      const told: { on: DayKey; place: Place }[] = [];
+      for (const { on, written } of notes) {
+        const isBack = told.at(-1)?.place === 'missing' && isFoundIn(written);
+        const place = placeOf(written) ?? (isBack ? 'home' : null);
+        if (place) told.push({ on, place });
+      }
       const last = told.at(-1);
       if (!last || day >= addDays(last.on, DAYS[last.place])) return null;
       return { on: told[told.findLastIndex(({ place }) => place === 'home') + 1]!.on, place: last.place };
@@ -80,7 +105,7 @@ export const homeIn = (said: string, { journal, mood, toldNews, children }: Note
   );
 
 /**
- * Whether something waits because somebody lies in hospital who would take part in it: "Cian's hurling", "Homework with Cian".
+ * Whether something waits because somebody is missing, or lies in hospital, who would take part in it: "Cian's hurling", "Homework with Cian".
  * What was noted since then is meant as it is: "Pick up Cian at noon".
  */
 export function waitsForPatient(
@@ -105,7 +130,7 @@ export function waitsForPatient(
     });
   // Hardly ever anybody is in hospital: only then the title is read closely.
   if (!patients.length) return false;
-  const inCare = patients.filter(({ place }) => place === 'care').map(({ name }) => name);
+  const inCare = patients.filter(({ place }) => place !== 'hospital').map(({ name }) => name);
   return (
     CALLS.test(withThem(title, inCare)) ||
     (!isMedicine(title) &&
