@@ -104,6 +104,8 @@ export const GONE: readonly string[] = [
 
 /** All that a sentence says: "Dad’s gone", "Ya no está papá" */
 export const JUST_GONE = '^(?:@(?:s| is| has)(?: just)? gone|ya no esta @|@ ya no esta)$';
+/** "Terminé con Diego", of somebody with a name: with Excel one is only done for the day. */
+export const ENDED_WITH = `^(?:(?:ya|al final|por fin|y|al fin) )*(?:he )?(?:terminado|termine) con @${AT_END}`;
 /** Beside it nobody has only gone to the shops: "Nothing prepares you for it" */
 export const BEREFT = anyWord(
   'nada te prepara|no me lo (?:puedo )?cre(?:o|er)|no me hago a la idea|no se (?:que hacer|como seguir|vivir)|sin (?:el|ella)|demasiado pronto|para siempre|huerfan[oa]',

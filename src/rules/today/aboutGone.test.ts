@@ -5,7 +5,8 @@ import { readHabit } from '#/rules/habits/habit';
 import { readHealthEvent } from '#/rules/health/event';
 import { readPet } from '#/rules/pets/record';
 import { asLived } from '#/rules/travel/away';
-import { isEventOfGone, isGoalOfGone, isHabitOfGone, isReminderOfGone } from './aboutGone';
+import { readTrip } from '#/rules/travel/record';
+import { isEventOfGone, isGoalOfGone, isHabitOfGone, isReminderOfGone, tripsLeft } from './aboutGone';
 
 const DAY = '2026-05-12';
 const after = (note: string, others: readonly { dateISO: string; note: string }[] = []) => ({
@@ -253,4 +254,19 @@ test('the birthday of a brother who has died stands on no list', () => {
   expect(asLived({ ...after('We buried Aaron this morning.'), reminders }, '2026-05-16').reminders).toEqual(
     [],
   );
+});
+
+test.each([
+  ['Cusco con Diego', 'Diego me dejó', true],
+  ['Cusco con Diego', 'Terminé con Diego', true],
+  ['Cusco con Diego', 'Mi marido murió anoche', true],
+  ['Cusco con Diego', 'Murió mi marido Paco', false],
+  ['Cusco con mamá', 'Mi marido murió anoche', false],
+  ['San Diego', 'Diego me dejó', false],
+  ['Luna de miel en Bali', 'Diego me dejó', true],
+  ['Rome with Jack', 'My husband Jack died last night', true],
+  ['Rome with Jack', 'Jack came to dinner', false],
+])('nobody looks forward to the trip “%s” after “%s”: %s', (dest, note, isGone) => {
+  const trips = [readTrip({ id: 't', dest })!];
+  expect(tripsLeft(trips, after(note), '2026-05-20')).toEqual(isGone ? [] : trips);
 });

@@ -33,9 +33,11 @@ import {
   isLost,
   isPerhapsWithLostLove,
   isReminderForLost,
+  isTripWithLost,
   meantBy,
   type Notes,
 } from '#/rules/today/lost';
+import type { Trip } from '#/rules/travel/record';
 
 // Whether something on a list is about somebody or something that is gone since it was noted: a person, a love, an animal, a
 // child that won't be born, a job, a place at university, a promotion, a home. Every screen, list and notice asks here.
@@ -283,6 +285,8 @@ export const isEventOfGone = alsoBySalud(
     isEventOfLostPlace(event, life, day),
 );
 
+const isTripOfGone = alsoBySalud((trip: Trip, life, day) => isTripWithLost(trip, life, day));
+
 /** A list without what is about them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
 const without = <T extends object>(isOfGone: IsOfGone<T>) => {
   const left = rememberFor((list: readonly T[]) =>
@@ -311,6 +315,8 @@ export const habitsLeft = without(isHabitOfGone);
 export const remindersLeft = without(isReminderOfGone);
 export const eventsLeft = without(isEventOfGone);
 export const assignmentsLeft = without(isAssignmentOfGone);
+/** What is looked forward to. Whoever goes all the same finds the others among their trips. */
+export const tripsLeft = without(isTripOfGone);
 
 const NO_CHORES: readonly never[] = [];
 /** The user's own chores: none for a pet that is gone, nor in a house that has burnt down. */

@@ -199,7 +199,7 @@ const NEWS_OF_THE_LIVING: readonly string[] = [
 const isOtherNews = (said: string): boolean =>
   !NAMED.test(said) && tellsLoss(said) && !tellsDeath(said) && !IN_DANGER.test(said);
 
-const JUST_GONE = ofNamed(SAID.JUST_GONE);
+const [JUST_GONE, ENDED_WITH] = [ofNamed(SAID.JUST_GONE), ofNamed(SAID.ENDED_WITH)];
 
 /** What a note tells of whoever is called by one of these names, as the subject or object of a sentence. */
 export function fateIn(written: string, names: readonly string[]): Fate | null {
@@ -211,6 +211,11 @@ export function fateIn(written: string, names: readonly string[]): Fate | null {
   // Whoever hits because of a dementia is cared for, and taken to their doctor.
   if (fate === 'hits' && OUT_OF_MIND.test(plain(written))) return null;
   if (fate !== 'perhaps') return fate;
+  if (
+    names.some((name) => FIRST_NAMES.has(name)) &&
+    sentences.some((said) => ENDED_WITH.test(withoutWhen(said)))
+  )
+    return 'left';
   if (sentences.some((said) => JUST_GONE.test(withoutWhen(said))) && SAID.BEREFT.test(plain(written)))
     return 'died';
   return sentences.some(isOtherNews) ? null : fate;

@@ -705,6 +705,15 @@ const isOfLostMarriage = (
   );
 };
 
+/** Whether their other half has died, and may be one of those: no note calls them, or the other half, anything else. */
+function isPerhapsLostHalf(people: readonly string[], notes: Notes, day: DayKey, noted: DayKey): boolean {
+  if (!HALVES.some((half) => (diedOn(half, notes, day, MOURNING) ?? '') > noted)) return false;
+  const known = lastDays(day, DAYS_OF_LOSS).flatMap((on) => toldOn(notes, on));
+  const halves = known.flatMap(halvesIn).filter((name) => FIRST_NAMES.has(name));
+  const others = known.flatMap(othersNamedIn);
+  return halves.every((half) => people.includes(half)) && !people.some((name) => others.includes(name));
+}
+
 /** Whether a wish may have been one for two: "Lisbon with Kate", where all that is told is "my wife wants to separate". */
 export const isPerhapsWithLostLove = (
   { title, createdAt }: Pick<Reminder, 'title'> & { createdAt?: string },
@@ -713,10 +722,32 @@ export const isPerhapsWithLostLove = (
 ): boolean => {
   if (isOfLostMarriage({ title, createdAt }, notes, day)) return true;
   const people = companionsIn(title);
+  const noted = dayOf(createdAt) ?? '';
   return (
     people.length > 0 &&
     !people.some(isKin) &&
-    lastDays(day, MOURNING).some((on) => on > (dayOf(createdAt) ?? '') && isLoveOverWithoutName(notes, on))
+    (lastDays(day, MOURNING).some((on) => on > noted && isLoveOverWithoutName(notes, on)) ||
+      isPerhapsLostHalf(people, notes, day, noted))
+  );
+};
+
+/** "Luna de miel en Bali": a place is no name. */
+const WHERE = / (?:en|in|a|to|por|around) .*/;
+/**
+ * Whether nobody looks forward to a trip: it was to be with somebody who has died or left, "Cusco con Diego", or for two. "San
+ * Diego" is a place.
+ */
+export const isTripWithLost = (
+  { id, dest }: { id?: string; dest: string },
+  notes: Notes,
+  day: DayKey,
+): boolean => {
+  const noted = dayOf(uidTime(id)) ?? '';
+  const trip = { title: dest.replace(WITH.test(dest) ? '' : WHERE, ''), createdAt: noted };
+  return (
+    companionsIn(dest).some((name) => (firstToldLost(name, notes, day) ?? '') > noted) ||
+    isPerhapsWithLostLove(trip, notes, day) ||
+    isOfLostLove(trip, notes, day)
   );
 };
 
