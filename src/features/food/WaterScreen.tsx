@@ -52,7 +52,7 @@ function Controls({ water, today, drink }: Pick<ReturnType<typeof useWater>, 'wa
 /** The water of the day, glass by glass. */
 export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
   const { profile, dayNow, emptyStomach } = useApp();
-  const isCounted = dayNow.isHard || emptyStomach?.why === 'fast';
+  const isCounted = dayNow.isHard || emptyStomach?.isDry;
   const isRead = useLoaded('water');
   const own = useWater();
   const { water, today, count, goal, drink } = own;

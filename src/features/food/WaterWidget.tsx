@@ -22,7 +22,7 @@ const MOST_CUPS = 12;
 export function WaterWidget() {
   const { count, drink, tapGlass, ...water } = useWater();
   // By day nobody is asked to drink who fasts for their faith.
-  const goal = useApp().emptyStomach?.why === 'fast' ? 0 : water.goal;
+  const goal = useApp().emptyStomach?.isDry ? 0 : water.goal;
   return (
     <WidgetShell
       iconName="water"

@@ -12,6 +12,8 @@ export type EmptyStomach = {
   /** Another reason: a bowel that is emptied for a test, or a fast for a faith. See `fasting/noFood.ts`. */
   why?: 'emptying' | 'fast';
   from: number;
+  /** A fast for a faith, in which nobody drinks either. */
+  isDry?: boolean;
   /** When the appointment begins … */
   at: number;
   /** … and ends. */

@@ -95,6 +95,9 @@ test.each([
   ['Day 2 of my 72h fast. Water only', 2],
   ['Empiezo hoy un ayuno de agua de tres días', 3],
   ['Voy a estar tres días sin comer, solo agua', 3],
+  ['Nothing but water and black coffee till Friday', 3],
+  ['No como nada hasta el jueves', 2],
+  ['No como carne hasta el jueves', 0],
   ['Thinking about a three day water fast', 0],
   ['My sister started a 5 day water fast', 0],
   ['I was going to do a three day fast, gave up at noon', 0],
@@ -108,8 +111,8 @@ test.each([
 });
 
 test.each([
-  ['Day 2. Headache, but going strong', 'strict'],
-  ['No he comido nada y me siento genial', 'strict'],
+  ['Day 2. Headache, but going strong', 'onWater'],
+  ['No he comido nada y me siento genial', 'onWater'],
   ['Gave up at noon, so hungry', null],
   ['Lunch with Ana, so good to eat again', null],
 ])('after «%s» a fast of three days is: %s', (note, fast) => {
@@ -119,7 +122,7 @@ test.each([
     ...wrote('Read all evening', addDays(TODAY, 2)),
   ];
   // Such a fast goes on in the evening, too.
-  expect(fastAt({ journal }, at('22:30'))).toBe('strict');
+  expect(fastAt({ journal }, at('22:30'))).toBe('onWater');
   expect(fastAt({ journal }, at('13:00', addDays(TODAY, 2)))).toBe(fast);
 });
 

@@ -1,4 +1,13 @@
-import { addDays, DAY_MINUTES, type DayKey, dayKey, daysBetween, lastDays, minuteOfDay } from '#/core/days';
+import {
+  addDays,
+  DAY_MINUTES,
+  type DayKey,
+  dayKey,
+  daysBetween,
+  lastDays,
+  minuteOfDay,
+  weekdayIndex,
+} from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { anyWord, fold, plain } from '#/core/text';
 import type { EventLike } from '#/rules/agenda/calendar';
@@ -13,8 +22,11 @@ import type { FastingState } from './record';
 // Whole days on which somebody eats nothing until the evening, as the agenda or the diary tells. What a blood test asks for
 // stands in `agenda/emptyStomach.ts` and `bloodTest.ts`, the fasts that the app counts in `running.ts`.
 
-/** `strict`: neither food nor water is offered. Whoever fasts by choice drinks, as in a fast of the app. */
-export type DayFast = 'strict' | 'byChoice';
+/**
+ * `strict`: neither food nor water is offered. `onWater`: no food for days, but they have to drink. Whoever fasts by choice does so
+ * until a meal of today, as in a fast of the app.
+ */
+export type DayFast = 'strict' | 'onWater' | 'byChoice';
 
 /** Days of a faith on which one fasts, by their names alone. */
 const FAITH =
@@ -110,7 +122,7 @@ const NUMBERS =
 const LENGTH = `(\\d+|${NUMBERS.join('|')})(?: more)?[ -]?(days?|dias|h|hrs?|hours?|horas)\\b`;
 const SORT = '(?:water|dry|juice|broth|long|extended|prolonged|full|complete)';
 const WITHOUT_FOOD =
-  '(?:no food|off food|not eating|nothing to eat|without (?:food|eating)|nothing but water|sin comer(?: nada)?)';
+  '(?:no food|off food|not eating(?: anything)?|nothing to eat|without (?:food|eating)|nothing but water(?: and (?:black )?(?:coffee|tea|salt))?|(?:sin comer|no como)(?: nada)?)';
 /** "A three day water fast", "fasting all nine days of Navratri", "ayuno de 72 horas", but not "been fasting for three days" */
 const SERIES = [
   `${LENGTH}(?: ${SORT})*[ -]fast\\b(?! food)`,
@@ -131,6 +143,16 @@ const UNREAL = anyWord(
   'thinking|thought|want(ed)?|wanna|(would|id) (like|love)|might|maybe|some ?day|one day|plan(s|ning)?|considering|tempted|(was|were) (going|supposed)|cancel\\w*|dropped|idea|should|could|ever|read(ing)?|heard|watched|about|not to|never|(next|last) (week|month|year)|on \\w+day|tried',
   'pensando|pensaba|queria|quiero|gustaria|quizas?|tal vez|a lo mejor|algun dia|iba|ibamos|deberia|plante\\w+|leido|leyendo|sobre|el (lunes|martes|miercoles|jueves|viernes|sabado|domingo)|que no|probar|cancel\\w+|aplaz\\w+',
 );
+
+const UNTIL_WEEKDAY =
+  /\b(?:until|till?|hasta)(?: el| next)? (?:(mon|lun)|(tue|mar)|(wed|mie)|(thu|jue)|(fri|vie)|(sat|sab)|(sun|dom))(?:\w*day|es|coles|ves|rnes|ado|ingo)\b/;
+/** "Fasting until Friday", written on a Tuesday, is a fast for three days. */
+const withDays = (clause: string, written: Written): string =>
+  clause.replace(UNTIL_WEEKDAY, (_, ...weekdays) => {
+    const on = 'dateISO' in written ? written.dateISO : written.date;
+    const ahead = weekdays.slice(0, 7).findIndex(Boolean) - weekdayIndex(on);
+    return `for ${ahead > 0 ? ahead : ahead + 7} days`;
+  });
 
 /** How many days of a fast a clause tells: one, if it tells no more. */
 function seriesOf(clause: string): number {
@@ -212,7 +234,9 @@ const NOTHING: Told = {
 };
 
 const clausesOf = (texts: readonly string[]): string[] =>
-  texts.flatMap((text) => text.split(/[.!?;,()\n]+| (?:pero|but|porque|because) /)).map(plain);
+  texts
+    .flatMap((text) => text.split(/[.!?;,()\n]+| (?:pero|(?<![Nn]othing )but|porque|because) /))
+    .map(plain);
 
 function pauseIn(clauses: readonly string[]): number {
   if (!clauses.some((clause) => PAUSED.test(clause) && !OTHERS.test(clause))) return 0;
@@ -225,7 +249,7 @@ export const tellsPause = (text: string): boolean => pauseIn(clausesOf([text])) 
 const toldIn = rememberFor((written: Written): Told => {
   const all = plain(textsOf(written).join('. '));
   if (!HINTS.test(all)) return NOTHING;
-  const clauses = clausesOf(textsOf(written));
+  const clauses = clausesOf(textsOf(written)).map((clause) => withDays(clause, written));
   const told = clauses.flatMap((clause) => {
     const isNext = isOfNextDay(clause);
     const days = seriesOf(clause);
@@ -249,11 +273,12 @@ const toldIn = rememberFor((written: Written): Told => {
     (told.length > 0 && /ramad\w+ (mubarak|kareem)/.test(all));
   const isOfFaith = OF_FAITH.test(all) || TILL_SUNSET.test(all);
   const days = Math.max(1, ...told.map((one) => one.days));
+  const goesOn = days > 1 && !isOfFaith && GOES_ON.test(all);
+  const kind = goesOn ? 'onWater' : days > 1 ? 'strict' : kindOf(all);
   return {
-    // Whoever eats nothing for days is sent to no meal and no workout, though they drink.
-    fast: told.length && !hasEnded && !MAKES_UP.test(all) ? (days > 1 ? 'strict' : kindOf(all)) : null,
+    fast: told.length && !hasEnded && !MAKES_UP.test(all) ? kind : null,
     starts: isNext ? 1 : 0,
-    goesOn: days > 1 && !isOfFaith && GOES_ON.test(all),
+    goesOn,
     hasEaten: ATE.test(all),
     isClear:
       told.length > 0 ||
@@ -383,9 +408,11 @@ function fastsOn(records: FastRecords, day: DayKey): Fast[] {
   ];
 }
 
+const isWhole = (kind: DayFast | undefined | null): boolean => kind === 'strict' || kind === 'onWater';
+
 /** Whether this is a day of a strict fast, at whatever hour: nobody is called to begin another one in its evening. */
 export const isFastDay = (records: FastRecords, day: DayKey): boolean =>
-  fastsOn(records, day).some(({ kind }) => kind === 'strict');
+  fastsOn(records, day).some(({ kind }) => isWhole(kind));
 
 /** The fasts that somebody keeps at this hour, each with the minute of the day at which it ends. */
 function fastsAt(records: FastRecords, now: Date): { kind: DayFast; until: number }[] {
@@ -402,14 +429,18 @@ function fastsAt(records: FastRecords, now: Date): { kind: DayFast; until: numbe
 /** The fast that somebody keeps at this hour, by their agenda or by what they have written today. */
 export function fastAt(records: FastRecords, now: Date): DayFast | null {
   const kinds = fastsAt(records, now).map(({ kind }) => kind);
-  return kinds.includes('strict') ? 'strict' : (kinds[0] ?? null);
+  return kinds.includes('strict') ? 'strict' : (kinds.find(isWhole) ?? kinds[0] ?? null);
 }
 
-/** The minute of today at which a strict fast ends; null while none is kept. */
+/** The minute of today until which nobody offers them food; null while they keep no such fast. */
 export function strictUntil(records: FastRecords, now: Date): number | null {
-  const ends = fastsAt(records, now).flatMap(({ kind, until }) => (kind === 'strict' ? until : []));
+  const ends = fastsAt(records, now).flatMap(({ kind, until }) => (isWhole(kind) ? until : []));
   return ends.length ? Math.min(DAY_MINUTES, Math.max(...ends)) : null;
 }
 
-/** Whether nobody offers them water or food at this hour. */
-export const keepsFastAt = (records: FastRecords, now: Date): boolean => fastAt(records, now) === 'strict';
+/** Whether nobody offers them food at this hour, nor sends them to exercise. */
+export const keepsFastAt = (records: FastRecords, now: Date): boolean => isWhole(fastAt(records, now));
+
+/** Whether nobody offers them water, either. */
+export const drinksNothingAt = (records: FastRecords, now: Date): boolean =>
+  fastAt(records, now) === 'strict';

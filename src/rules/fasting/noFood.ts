@@ -10,7 +10,7 @@ import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
 import { whoseIs } from '#/rules/profile/whose';
 import { emptyForTest } from './bloodTest';
-import { type FastRecords, strictUntil } from './fastDay';
+import { drinksNothingAt, type FastRecords, strictUntil } from './fastDay';
 
 // When nothing is eaten, whatever the reason: before an appointment or an operation, while a colonoscopy is prepared, or for a
 // faith. All that speaks of meals, and of the hours of a fasting plan, asks here.
@@ -82,11 +82,12 @@ const operatedUntil = (records: NoFoodRecords, day: DayKey): number =>
 
 /** The same object for the same hours: whoever has read it isn't drawn again. */
 const hours = remember(
-  (why: EmptyStomach['why'], from: number, at: number, until: number): EmptyStomach => ({
+  (why: EmptyStomach['why'], from: number, at: number, until: number, isDry: boolean): EmptyStomach => ({
     why,
     from,
     at,
     until,
+    isDry,
   }),
 );
 
@@ -97,11 +98,11 @@ const reckon = rememberNamed(
     if (appointment) return appointment;
     const today = dayKey(now);
     const test = emptyForTest(records, today);
-    if (test && minuteOfDay(now) < test.until) return hours(test.why, test.from, test.at, test.until);
+    if (test && minuteOfDay(now) < test.until) return hours(test.why, test.from, test.at, test.until, false);
     const emptied = Math.max(emptiedUntil(records, today), operatedUntil(records, today));
-    if (minuteOfDay(now) < emptied) return hours('emptying', 0, emptied, emptied);
+    if (minuteOfDay(now) < emptied) return hours('emptying', 0, emptied, emptied, false);
     const fasted = strictUntil(records, now);
-    return fasted === null ? null : hours('fast', 0, fasted, fasted);
+    return fasted === null ? null : hours('fast', 0, fasted, fasted, drinksNothingAt(records, now));
   },
 );
 

@@ -28,7 +28,7 @@ import {
   WITH_OR_AT,
 } from '#/data/habits/unfitWords';
 import { isMedicalTitle } from '#/rules/agenda/titles';
-import { keepsFastAt } from '#/rules/fasting/fastDay';
+import { drinksNothingAt, keepsFastAt } from '#/rules/fasting/fastDay';
 import { type NoFoodRecords, waitsToEatAt } from '#/rules/fasting/noFood';
 import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
@@ -97,13 +97,16 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['restsToday', isExercise],
   ['staysIn', (name) => isExercise(name) && speaksOf(OUTDOORS, name)],
   ['waitsToEat', (name) => speaksOf(EATS, name)],
-  ['keepsFast', (name) => speaksOf(DRINKS, name) || speaksOf(EATS, name) || isStrain(name)],
+  ['keepsFast', (name) => speaksOf(EATS, name) || isStrain(name)],
+  ['drinksNothing', (name) => speaksOf(DRINKS, name)],
 ];
 
 /** What speaks against a habit for some hours only. Who urges to something now asks it: see `unfitNow`. */
 type Passing = {
   /** They keep a strict fast at this hour. */
   keepsFast?: boolean;
+  /** Not even water. */
+  drinksNothing?: boolean;
   /** A blood test or an operation wants them with an empty stomach. */
   waitsToEat?: boolean;
   /** They gave blood today. */
@@ -131,6 +134,7 @@ export const unfitNow = (
   isSore: limits.isSore || dayNow?.isNearRace,
   restsToday: dayNow?.restsToday,
   keepsFast: keepsFastAt(records, now),
+  drinksNothing: drinksNothingAt(records, now),
   waitsToEat: waitsToEatAt(records, now),
   staysIn,
 });

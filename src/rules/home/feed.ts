@@ -10,7 +10,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
 import { momentOf } from '#/rules/agenda/record';
-import { keepsFastAt } from '#/rules/fasting/fastDay';
+import { drinksNothingAt, keepsFastAt } from '#/rules/fasting/fastDay';
 import { hoursToNextPhase } from '#/rules/fasting/phases';
 import { countedFast } from '#/rules/fasting/running';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
@@ -186,7 +186,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     ask: (state, now) => {
       const { water } = state.todayItems;
       const left = glassesLeft(water, state.profile);
-      if (left <= 0 || isBedtime(now) || keepsFastAt(state, now)) return null;
+      if (left <= 0 || isBedtime(now) || drinksNothingAt(state, now)) return null;
       return {
         title: t('home.feed.water.title', { count: left }),
         sub: t('home.feed.water.sub', { done: water.count, total: water.goal }),

@@ -207,7 +207,7 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
   const { textSecondary } = useColors();
   const { water, fasting, meals, next } = state;
   // Who fasts for their faith drinks nothing by day, either: their glasses can be noted, and nobody asks for them.
-  const isDry = app.emptyStomach?.why === 'fast';
+  const isDry = app.emptyStomach?.isDry;
   const later = meals.filter((meal) => !meal.done && meal !== next && !isMealOver(meal.mealType, new Date()));
   const { kcal, hasTarget } = macros;
   const left = kcal.over
