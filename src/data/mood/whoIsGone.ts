@@ -58,16 +58,30 @@ export const LEFT: readonly string[] = [
   `@ (?:wants|wanted|decided|has decided|asked(?: me)?) (?:us )?to (?:separate|split(?: up)?|break up|get (?:a )?divorced?|divorce(?: me)?|leave me|end (?:it|things|our marriage))${AT_END}`,
   `@ (?:ya )?no me quiere${AT_END}|@ (?:(?:doesnt|does not) love me|no longer loves me)|@ (?:tiene|esta con|ha conocido a|conocio a|se ha enamorado de) otr[oa](?: persona| mujer| hombre| familia)?${AT_END}|@ (?:has met|met|is seeing|is in love with|wants) some(?:one|body) else${AT_END}`,
   '@ (?:me )?(?:ha pedido|pidio|pide) (?:el divorcio|la separacion|que nos separemos)|@ quiere que (?:nos separemos|lo dejemos|nos divorciemos)|@ quiere (?:divorciarse|la separacion)',
+  // Nor is anybody sent to dinner with whom they fear.
+  `(?:scared|afraid|terrified|frightened) of @(?= ?$| when| again| tonight| (?:and|now))|(?:me da miedo|(?:tengo|le tengo) miedo (?:a|de)) @(?= ?$| cuando| otra vez| esta noche)|@ me da (?:mucho )?miedo`,
+  '@ (?:(?!(?:que|who|mum|dad|boss)\\b)\\w+ ){0,5}(?:wont|doesnt|never) let(?:s)? me (?:leave the house|out of the house|see my (?:friends|family|mum|mom|sister))|@ (?:(?!que\\b)\\w+ ){0,6}no me deja (?:salir de casa|ver a mi|hablar con mi)',
 ];
 
 const NECK = '(?:cuello|pelo|garganta|neck|throat|hair)';
+const HARD =
+  '(?:plate|glass|mug|cup|bottle|chair|phone|ashtray|pan|knife|remote|shoe|boot|vase|lamp|bowl|laptop|plato|vaso|taza|botella|silla|movil|telefono|cenicero|sarten|cuchillo|mando|zapato|zapatilla|jarron|cazuela)';
 /** Nor is anybody urged to who hits them: "Dad hit me", but not "me pegó un grito", "beat me at chess". */
 export const HITS: readonly string[] = [
   '@ (?:\\w+ )?me (?:ha )?(?:(?:volvio|vuelto|vuelve) a )?(?:peg|golpe|maltrat|empuj|amenaz|abofete|patead?|estrangul)(?:o|a|ado|ar|aba)\\b(?! (?:un|una|el|la|los|las|al?|sus?|mis?|con|de)\\b)',
   `@ (?:\\w+ )?me (?:ha )?(?:(?:volvio|vuelto) a )?(?:(?:agarr|cog|tir|sujet|apret)\\w+ (?:del?|por el|el) ${NECK}|(?:dio|dado|da|dar|peg\\w+) (?:una? )?(?:otr[oa] )?(?:paliza|bofetad\\w*|tortazo|punetazo|patada)(?! (?:de|al?|en|jugando)\\b))`,
   '@(?: has| just| always| still)* (?:hit|hits|punched|punches|choke[sd]|strangle[sd]|slap(?:s|ped)|shove[sd]|kick(?:s|ed)|beats?|attacked|rape[sd]|abuse[sd]) me\\b(?! (?:at|to|by|in|with|up|out|down|off|home|under|\\w+ to)\\b)|@(?: has| just)* (?:beat|beaten|beats) me up\\b(?! (?:at|in|on) )',
   `@(?: has| just)* (?:grab(?:s|bed)|held|had|pulled|dragged) me by (?:the|my) ${NECK}|@(?: has| just)* (?:threw|thrown|pushed|slammed) me (?:against|into|down|across|onto) (?!the (?:pool|water|sea))`,
+  // A threat, or something hard that was thrown
+  `@ (?:\\w+ )?me (?:ha )?amenaz(?:o|a|ado|aba) con (?:mat|peg|hacerme|quit|ech|dejarme sin|un (?:cuchillo|arma)|una (?:navaja|pistola))|@ me ha amenazado de muerte|@(?: has| just| always)* threaten(?:ed|s) (?:to (?:kill|hurt|hit|beat|shoot|stab)|me)\\b`,
+  `@(?: has| just| always)* (?:threw|throws|thrown|smashed|hurled) (?:an?|the|his|her|my) ${HARD} (?:\\w+ )?at (?:me|my (?:head|face))|@ (?:\\w+ )?me (?:ha )?(?:tirado|tiro|lanzado|lanzo) (?:una?|el|la) ${HARD}\\b(?! al (?:sofa|bolso))`,
 ];
+
+/** "Said he would kill me if I left" */
+export const THREAT =
+  /\b(?:said|says|told me|swore)(?: that)? (?:s?he|s?hed|s?hell)(?: would| will|d|ll)? (?:kill|hurt) me if i (?:ever )?(?:leave|left|tell|told|go|went)\b.*/;
+export const AMENAZA =
+  /\b(?:me )?(?:dice|dijo|ha dicho|jura|juro)(?: que)? (?:si (?:me voy|me fuera|l[eo] dej\w+|lo cuento)\b.* me mat\w+|me (?:mata|matara|mataria|va a matar|iba a matar) si (?:me voy|me fuera|l[eo] dej\w+|lo cuento)\b).*/;
 
 const AT_SCHOOL =
   '(?:en (?:el |la )?(?:cole|colegio|clase|insti|instituto|escuela|recreo|patio)|at school|in class)';
@@ -114,7 +128,7 @@ export const BEREFT = anyWord(
 
 /** Without any of these words a sentence tells neither: the others needn't be read closely. A new way to say it may need another. */
 export const MAY_TELL =
-  /muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
+  /scared|afraid|terrified|frightened|miedo|muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
 
 /** "Ha muerto en mis brazos", "died in my arms" */
 const QUIETLY =

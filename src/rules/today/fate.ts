@@ -88,6 +88,8 @@ const [IT, ITS] = [NAMED.source, `${NAMED.source}s`];
 
 const simply = (said: string) =>
   said
+    .replace(SAID.THREAT, 'threatened to kill me')
+    .replace(SAID.AMENAZA, 'me ha amenazado de muerte')
     .replace(INTRODUCED, IT)
     .replace(TOLD_ME, `${IT} `)
     .replace(PLACED, `${IT} `)

@@ -374,3 +374,19 @@ test.each(['my son is in the ICU after a crash', 'mi hijo ha intentado suicidars
     expect(isForLost({ title: 'Run with Leo' }, { journal, children: [{ name: 'Leo' }] }, DAY)).toBe(true);
   },
 );
+
+test.each([
+  ['Locked myself in the bathroom till he fell asleep. My wrist is purple.', 'Cook for Mike', true],
+  ['Me encerré en el baño hasta que se durmió. Tengo la muñeca morada.', 'Cocinar para Carlos', true],
+  ['Locked myself in the bathroom till he fell asleep. My wrist is purple.', 'Cook for Leo', false],
+  ['Locked myself in the bathroom to finish my book', 'Cook for Mike', false],
+])('after “%s” nobody is asked to “%s”: %s', (note, title, isGone) => {
+  const notes = {
+    journal: [{ dateISO: DAY, good: [], note }],
+    children: [{ name: 'Leo' }],
+  };
+  const habit = readHabit({ title })!;
+  expect(isHabitForLost({ ...habit, createdAt: '2026-05-01' }, notes, '2026-05-16')).toBe(isGone);
+  const event = { title: 'Anniversary dinner with Mike', date: '2026-05-13T20:00' };
+  expect(isEventForLost(event, notes, '2026-05-13')).toBe(!note.includes('book'));
+});

@@ -396,15 +396,28 @@ const PERHAPS_ENDED = anyWord(
   'broke(n)? up|split up|moved out|cheated|ended (it|things)|(are|re) (done|over|finished)',
   HINTS_OF_ENDED_LOVE.source,
 );
+/** "Locked myself in the bathroom till he fell asleep": by whom they were hurt, they don't say. */
+const HIDES = anyWord(
+  '(locked myself|shut myself|hid|hiding|barricaded myself) in (the|my) (bathroom|toilet|bedroom|car|closet|wardrobe|garage)\\b.* (till?|until|while|because) s?he',
+  '(encerre|encerrado|encierro|escondi|escondido|escondo) en (el|la|mi) (bano|cuarto|habitacion|coche|armario|dormitorio|garaje)\\b.* (hasta que|mientras|porque) (el |ella )?(se (durmio|calmo|fue)|dormia|gritaba|golpeaba|paso)',
+);
+/** Beside that it was no child that wouldn't sleep. */
+const IS_HURT = anyWord(
+  'purple|bruis\\w+|black eye|swollen|blood\\w*|bleeding|scared|terrified|drunk|drinking|punch\\w*|smash\\w*',
+  'morad[oa]|moraton(es)?|hinchad[oa]|sangr\\w+|miedo|borrach[oa]|bebid[oa]|golpe\\w*',
+);
 const OF_FAMILY = new RegExp(`\\b(${FAMILY.join('|')}|parents|padres|amig[oa]|friend)\\b`);
 const CLAUSES = /[.!?\n,;:()]| (?:y|e|and|pero|but|porque|because|que|who|cuando|when) /;
-/** What a note says of a love that is over. */
-const endOfLoveOf = (note: string) =>
-  meantAsSaid(note)
-    .replaceAll("'", '')
+/** What a note says of a love that is over, or of one that is feared. */
+const endOfLoveOf = (note: string) => {
+  const said = meantAsSaid(note).replaceAll("'", '');
+  const ends = said
     .split(CLAUSES)
     .map((clause) => ({ note, clause, isPlain: ENDED_LOVE.test(clause) }))
     .filter(({ clause, isPlain }) => (isPlain || PERHAPS_ENDED.test(clause)) && !OF_FAMILY.test(clause));
+  const isHidden = HIDES.test(said) && !OF_FAMILY.test(said);
+  return isHidden ? [...ends, { note, clause: 'he', isPlain: IS_HURT.test(said) }] : ends;
+};
 export const tellsEndOfLove = (note: string, isLoss: boolean): boolean =>
   endOfLoveOf(note).some(({ isPlain }) => isPlain || isLoss);
 const endOfLoveIn = rememberFor((written: Written) => textsOf(written).flatMap(endOfLoveOf));
@@ -551,6 +564,8 @@ const AFTERWARDS = anyWord(
 /** For a grave, too. */
 const FLOWERS = '(flores|rosas|ramo|flowers|roses|bouquet)';
 const HAS_FLOWERS = anyWord(FLOWERS);
+/** "Cook for Mike" */
+const SERVES = anyWord('(cook|bake|iron)(ing)? for', 'cocinar(le)? (para|a)|planchar(le)? (para|a)');
 const ABOUT_THEM = new RegExp(
   `\\b(llam\\w*|avis\\w*|escrib\\w*|call|ring|phone|email|tell|text) (?!(a |to )?@(?!s)).*@|@s (${RELATIVES.join('|')}|family|kids)\\b|\\b(${RELATIVES.join('|')}|familia|padres) de @`,
 );
@@ -658,7 +673,8 @@ function isOfLostLove(
   const { people, isOfWedding } = meantBy(title);
   const said = fold(title);
   const noted = dayOf(createdAt) ?? '';
-  if (people.length && HAS_FLOWERS.test(said) && !people.some(isKin))
+  const isForHalf = [HAS_FLOWERS, SERVES].some((words) => words.test(said));
+  if (people.length && isForHalf && !people.some((name) => isKin(name) || isNameOf(notes.children, name)))
     return lastDays(day, MOURNING).some((on) => on > noted && isLoveOverWithoutName(notes, on));
   if (people.length || !(isOfWedding || OF_TWO.test(said) || OF_COUPLE.test(said))) return false;
   return (
