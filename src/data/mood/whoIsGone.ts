@@ -19,6 +19,8 @@ export const DIED: readonly string[] = [
   `@,? (?:(?:ya|por fin) )?(?:descansa en paz|rest in peace)|@ ya esta en el cielo${AT_END}|@ ?(?:is|s) (?:now in heaven|in heaven now)${AT_END}`,
   `@ (?:no ha sobrevivido|no sobrevivio|no (?:llego|volvio) a despertar(?! (?:a tiempo|antes|hasta|para)\\b)|didnt (?:survive|pull through)|didnt make it(?: through| out| ?$))`,
   `lost (?:(?:my|our) (?:(?!with|to|at|from|for|in|on)\\w+ ){0,3})?@${AT_END}|(?:perdimos|(?:he|hemos) perdido) a @${AT_END}`,
+  // "We lost Harold at four"
+  'lost @ (?:at|around|about) (?:\\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m)?|one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve|noon|midnight|dawn)(?: oclock)?(?= ?(?:$|[,;:(-]))|(?:perdimos|(?:he|hemos) perdido) a @ (?:a las? \\w+(?: y \\w+)?|de madrugada)(?= ?(?:$|[,;:(-]))',
   // By their own hand, or another's
   `@(?: has| just)* (?:took|taken|ended) (?:his|her|their) (?:own )?life|@(?: has| just)* (?:killed|hung|hanged|shot|drowned) ${HIMSELF}`,
   '@ se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida|mat(?:o|ado)(?! (?:a|por)\\b)|ahog(?:o|ado)(?! con\\b))|se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida|mat(?:o|ado)) @(?! (?:a|por)\\b)',

@@ -38,6 +38,13 @@ test.each([
   ['Mi marido ha muerto', 'Llamar a mi marido', true],
   ['My husband died this morning', 'My inhaler', false],
   ['El abuelo ha muerto', 'Llamar al abuelo', true],
+  // What two people celebrate
+  ['We lost Harold at four this morning', 'Golden wedding party', true],
+  ['Mi marido murió anoche', 'Fiesta de las bodas de oro', true],
+  ['Sarah wants a divorce', 'Silver wedding party', true],
+  ['Mi marido murió anoche', 'Bodas de oro de mis padres', false],
+  ['Mamá murió anoche', 'Bodas de oro', false],
+  ['My wife left me', 'Cancel silver wedding venue', false],
   ['Kate and I are splitting up', 'Court with Kate', false],
   // A love
   ['Kate and I are splitting up', 'Order flowers for Kate', true],
@@ -183,6 +190,8 @@ test.each([
   ['Me quedé sin chamba, recorte de personal', 'Que me asciendan a gerente', true],
   ['El ascenso me lo han dado a mí', 'Que me asciendan a gerente', false],
   ['The promotion went to Steve', 'Send weekly report', false],
+  ['Sarah wants a divorce', 'Renew our vows', true],
+  ['Ha muerto mi madre', 'Renovar nuestros votos', false],
 ])('after "%s" somebody is urged no more to "%s": %s', (note, title, isGone) => {
   expect(isGoalOfGone({ title, createdAt: '2026-03-01' }, after(note), '2026-05-20')).toBe(isGone);
 });

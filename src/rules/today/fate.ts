@@ -259,7 +259,7 @@ const KNOWN_FROM =
   'trabajo|curro|laburo|oficina|empresa|contabilidad|ventas|administracion|informatica|recursos|personal|recepcion|almacen|taller|cole(?:gio)?|insti(?:tuto)?|uni(?:versidad)?|clase|barrio|pueblo|portal|bloque|bar|tienda|gimnasio|gym|coro|club|equipo|parroquia|iglesia|piscina';
 /** "Antonio, el vecino, ha muerto", "Carlos, el de la frutería", "Dave from accounts" */
 const SAID_WHO = new RegExp(
-  `(\\w+)(?:, (?:(?:el|la|mi|una?|the|my|our|an?|nuestr[oa]) )+(?:\\w+ )?(?:${OTHERS}|${ACQUAINTED})\\b|,? (?:el|la) del? |,? del? (?:la |el )?(?:${KNOWN_FROM})\\b|,? (?:from|at) (?!(?:the |his |her |an? )*(?:cancer|covid|pneumonia|complications|heart|stroke|home|hospital|hospice|clinic|end|age|last|\\d|dawn|night|peace))\\w+)`,
+  `(\\w+)(?:, (?:(?:el|la|mi|una?|the|my|our|an?|nuestr[oa]) )+(?:\\w+ )?(?:${OTHERS}|${ACQUAINTED})\\b|,? (?:el|la) del? |,? del? (?:la |el )?(?:${KNOWN_FROM})\\b|,? (?:from|at) (?!(?:the |his |her |an? )*(?:cancer|covid|pneumonia|complications|heart|stroke|home|hospital|hospice|clinic|end|age|last|\\d|one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve|noon|midnight|dawn|night|peace))\\w+)`,
   'g',
 );
 /** "El compañero Carlos", "my colleague Dave", "don Antonio"; "mi compañero" may be who somebody lives with. */

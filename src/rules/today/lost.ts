@@ -429,6 +429,9 @@ const OF_WEDDING = anyWord(
   'wedding|date night|honeymoon|bridal|bride|get married|stag do|hen (do|night|party)',
 );
 
+/** "Bodas de oro de mis padres" */
+const OF_OTHER_COUPLE = anyWord('padres|abuelos|suegros|tios|parents|grandparents|folks|in-?laws');
+
 const endsOfLove = (notes: Notes, on: DayKey) =>
   toldOn(notes, on)
     .flatMap(endOfLoveIn)
@@ -476,7 +479,7 @@ export const meantBy = rememberText((title: string) => {
     titleWords(title.replace(WITH, '').replace(new RegExp(OF_WEDDING, 'gi'), 'x')).slice(1);
   return {
     // "Boda con Álvaro", but not "Boda de Ana"
-    isOfWedding: OF_WEDDING.test(said) && !peopleIn(ofWhom()).length,
+    isOfWedding: OF_WEDDING.test(said) && !OF_OTHER_COUPLE.test(said) && !peopleIn(ofWhom()).length,
     isOfBaby: people.length > 0 && OF_BABY.test(said),
     people,
     /** It may be a name, too: "Ben for dinner". */
@@ -570,8 +573,10 @@ const ABOUT_THEM = new RegExp(
   `\\b(llam\\w*|avis\\w*|escrib\\w*|call|ring|phone|email|tell|text) (?!(a |to )?@(?!s)).*@|@s (${RELATIVES.join('|')}|family|kids)\\b|\\b(${RELATIVES.join('|')}|familia|padres) de @`,
 );
 
-/** What two people keep: "Comprar regalo de aniversario", "Book Valentine's dinner" */
+/** What two people keep: "Comprar regalo de aniversario", "Book Valentine's dinner", "Golden wedding party" */
 const OF_TWO = anyWord(
+  'bodas de (oro|plata|platino|diamantes?|rubi|perlas?|esmeralda|zafiro|coral|titanio|porcelana|cristal|madera)|\\w+ anos (de )?(casad[oa]s|juntos|matrimonio)',
+  '(gold|golden|silver|ruby|pearl|diamond|emerald|sapphire|coral|platinum|china|crystal|tin) (wedding|anniversary)|\\w+ years (married|together|of marriage)|^\\d+(st|nd|rd|th) anniversary',
   'san valentin|(regalo|cena|comida|detalle|reserva\\w*|flores|viaje|escapada) (\\w+ ){0,2}aniversario|nuestro aniversario|aniversario de (boda|bodas|casados|novios)|^aniversario$',
   "valentine'?s?( day)?|(our|wedding) anniversary|anniversary (dinner|lunch|meal|gift|present|card|trip|flowers)|^anniversary$",
 );
@@ -676,7 +681,12 @@ function isOfLostLove(
   const isForHalf = [HAS_FLOWERS, SERVES].some((words) => words.test(said));
   if (people.length && isForHalf && !people.some((name) => isKin(name) || isNameOf(notes.children, name)))
     return lastDays(day, MOURNING).some((on) => on > noted && isLoveOverWithoutName(notes, on));
-  if (people.length || !(isOfWedding || OF_TWO.test(said) || OF_COUPLE.test(said))) return false;
+  if (
+    people.length ||
+    OF_OTHER_COUPLE.test(said) ||
+    !(isOfWedding || OF_TWO.test(said) || OF_COUPLE.test(said))
+  )
+    return false;
   return (
     lastDays(day, MOURNING).some((on) => on > noted && isLoveOver(notes, on)) ||
     hasLostHalf(notes, day, noted) ||
@@ -687,8 +697,8 @@ function isOfLostLove(
 
 /** "Mejorar mi matrimonio", "Be a better wife" */
 const OF_MARRIAGE = anyWord(
-  'matrimonio|(mi|nuestra|la) relacion(?= ?$| de pareja)|mejor (espos[oa]|marido|mujer|novi[oa]|pareja)(?= ?$)|(tiempo|momentos) en pareja',
-  '(my|our) (marriage|relationship)|better (wife|husband|partner|girlfriend|boyfriend)|couple time',
+  'matrimonio|(mi|nuestra|la) relacion(?= ?$| de pareja)|mejor (espos[oa]|marido|mujer|novi[oa]|pareja)(?= ?$)|(tiempo|momentos) en pareja|renovar (los|nuestros) votos',
+  '(my|our) (marriage|relationship)|better (wife|husband|partner|girlfriend|boyfriend)|couple time|renew\\w* (our |the )?(wedding |marriage )?vows|vow renewal',
 );
 /** "Andrés me pegó": who he is, a note rarely says. A mother or a child is no marriage. */
 const HIT_BY = anyWord(
@@ -828,7 +838,12 @@ export function isEventForLost(
   const noted = dayOf(uidTime(id)) ?? undefined;
   if (isWithLost(title, notes, day, noted)) return true;
   // "Boda" may be that of anybody.
-  if (isOfTwo(title) && isOfLostLove({ title, createdAt: noted ?? '' }, notes, day)) return true;
+  if (
+    isOfTwo(title) &&
+    !TO_UNDO.test(fold(title)) &&
+    isOfLostLove({ title, createdAt: noted ?? '' }, notes, day)
+  )
+    return true;
   const { people, first } = meantBy(title);
   const isOfGrave = !recur && VISIT.test(fold(title));
   return (
