@@ -20,6 +20,7 @@ import { EMERGENCY_GROUPS } from '#/data/mood/emergencyGroups';
 import { LAPSE_GROUPS } from '#/data/mood/lapseGroups';
 import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import {
+  clausesOf,
   passagesOf,
   plainWords,
   SHORT,
@@ -29,6 +30,7 @@ import {
   shareOf,
   slotFinder,
   type WordGroups,
+  wordsApart,
   writeWeights,
 } from '#/rules/mood/cries';
 
@@ -44,15 +46,17 @@ type Kind = {
   /** Harmless lines in the same words. They count as much as the examples. */
   near?: string;
   /**
-   * The same of those who are the hardest to tell apart, as nurses who write of their patients and of themselves. They are few,
-   * so each counts more.
+   * The same of those who are the hardest to tell apart: nurses who write of their patients and of themselves, or a few plain
+   * words beside an odd detail, "Dave has moved out. took the air fryer". They are few, so each counts more.
    */
-  hardest?: { examples: string; near: string; weight: number };
+  hardest?: readonly { examples: string; near: string; weight: number }[];
   /** Ordinary notes, and how much each of them counts: people write them every day, so hardly one may be taken for news. */
   everyday?: [file: string, weight: number];
   harmless: readonly string[];
   /** Harmless lines that sound like the examples are left out: a death in the family is no cry for help, but hard news. */
   isChoosy?: boolean;
+  /** Often told in a few words among others, so clauses are learned as well: how much each counts beside its whole text. */
+  clauses?: number;
   /** How much each example counts: where there are few, they must outweigh the many harmless lines. */
   weight: number;
   rounds: number;
@@ -99,20 +103,22 @@ const KINDS: Readonly<Record<string, Kind>> = {
     written: ['newsWeights', 'NEWS_WEIGHTS'],
     examples: 'hard-news.txt',
     near: 'near-news.txt',
+    hardest: [{ examples: 'plain-news.txt', near: 'near-plain-news.txt', weight: 8 }],
     everyday: ['everyday.txt', 5],
     harmless: [],
     isChoosy: true,
+    clauses: 0.5,
     weight: 2,
     rounds: 16,
     fading: 0.0003,
-    most: 80_000,
+    most: 100_000,
   },
   body: {
     groups: BODY_GROUPS,
     written: ['bodyWeights', 'BODY_WEIGHTS'],
     examples: 'body.txt',
     near: 'near-body.txt',
-    hardest: { examples: 'carers-body.txt', near: 'carers-near-body.txt', weight: 15 },
+    hardest: [{ examples: 'carers-body.txt', near: 'carers-near-body.txt', weight: 15 }],
     everyday: ['everyday.txt', 3],
     // Pages of ordinary days.
     harmless: linesOf('near-news.txt').filter((text) => text.length <= SHORT * 2),
@@ -173,10 +179,11 @@ function linesOf(file: string): string[] {
     .filter((line) => plainWords(line).length > 0);
 }
 
-const slotsOf = slotFinder(KIND.groups);
+const slotsOf = slotFinder(KIND.groups, KIND.clauses !== undefined);
+const wordsOf = KIND.clauses ? wordsApart : plainWords;
 
 function exampleOf(text: string, isMeant: boolean, { place = -1, weight = 1 } = {}): Example {
-  const words = plainWords(text);
+  const words = wordsOf(text);
   return { isMeant, weight, slots: Int32Array.from(slotsOf(words)), share: shareOf(words), place };
 }
 
@@ -253,11 +260,18 @@ const { weight } = KIND;
 
 /** A page is heard a few sentences at a time. */
 const harmlessIn = (file: string, each: number): Example[] =>
-  linesOf(file).flatMap((text, place) =>
-    (text.length <= SHORT ? [text] : [...sentencesOf(text), ...passagesOf(text)]).map((one) =>
+  linesOf(file).flatMap((text, place) => [
+    ...(text.length <= SHORT ? [text] : [...sentencesOf(text), ...passagesOf(text)]).map((one) =>
       exampleOf(one, false, { place, weight: each }),
     ),
-  );
+    ...partsOf(text).map((one) => exampleOf(one, false, { place, weight: each * (KIND.clauses ?? 0) })),
+  ]);
+
+/** The clauses of a text that has more than one. */
+function partsOf(text: string): string[] {
+  const clauses = KIND.clauses ? clausesOf(text) : [];
+  return clauses.length > 1 ? clauses.filter((one) => wordsOf(one).length > 0) : [];
+}
 
 /** Of sorted examples the first two characters only say of which sort they are. */
 const toldIn = (line: string): string => (KIND.sorts ? line.slice(2) : line);
@@ -268,12 +282,11 @@ const meantIn = (file: string, each: number): Example[] =>
     .filter((text) => text.length <= SHORT)
     .map((text, place) => exampleOf(text, true, { place, weight: each }));
 
-const { hardest } = KIND;
+const { hardest = [] } = KIND;
 const TOLD = [
   ...meantIn(KIND.examples, weight),
   ...(KIND.near ? harmlessIn(KIND.near, weight) : []),
-  ...(hardest ? meantIn(hardest.examples, hardest.weight) : []),
-  ...(hardest ? harmlessIn(hardest.near, hardest.weight) : []),
+  ...hardest.flatMap((one) => [...meantIn(one.examples, one.weight), ...harmlessIn(one.near, one.weight)]),
   ...(KIND.everyday ? harmlessIn(...KIND.everyday) : []),
 ];
 
@@ -290,12 +303,29 @@ const HARMLESS = [
 /** Above this a line that should be harmless sounds like one of the examples. */
 const DOUBTFUL = 0.5;
 
-function withoutDoubtful(harmless: readonly Example[]): readonly Example[] {
-  const learned = learnBriefly(TOLD);
-  return harmless.filter((one) => scoreOf(one, learned) < DOUBTFUL);
+/** Above this a clause surely tells it. */
+const SURELY = 0;
+
+/** Of an example nobody has said which clause tells it: the surest one does. */
+function surestClauses(learned: Learned): Example[] {
+  const told = [{ examples: KIND.examples, weight }, ...hardest].flatMap((one) =>
+    linesOf(one.examples).map((line, place) => ({ line, place, each: one.weight })),
+  );
+  return told.flatMap(({ line, place, each }) => {
+    const [surest] = partsOf(toldIn(line))
+      .map((text) => exampleOf(text, true, { place, weight: each * (KIND.clauses ?? 0) }))
+      .map((one) => ({ one, score: scoreOf(one, learned) }))
+      .sort((a, b) => b.score - a.score);
+    return surest && surest.score > SURELY ? [surest.one] : [];
+  });
 }
 
-const EXAMPLES = [...TOLD, ...(KIND.isChoosy ? withoutDoubtful(HARMLESS) : HARMLESS)];
+const FIRST = KIND.isChoosy || KIND.clauses ? learnBriefly(TOLD) : null;
+const EXAMPLES = [
+  ...TOLD,
+  ...(FIRST && KIND.clauses ? surestClauses(FIRST) : []),
+  ...(FIRST && KIND.isChoosy ? HARMLESS.filter((one) => scoreOf(one, FIRST) < DOUBTFUL) : HARMLESS),
+];
 
 /** The weights are written in so many steps below and above zero; a few larger ones are cut off. */
 function stepOf(weights: Float64Array): number {
@@ -320,7 +350,9 @@ function tryOut(): void {
     return `${((100 * some.filter(([, score]) => score > least).length) / some.length).toFixed(1)} %`;
   };
   const isNear = (one: Example) =>
-    KIND.near !== undefined && !one.isMeant && [weight, hardest?.weight].includes(one.weight);
+    KIND.near !== undefined &&
+    !one.isMeant &&
+    [weight, ...hardest.map((some) => some.weight)].includes(one.weight);
   for (const least of [SURE[name].short, 0.6, 0.8, 1, 1.2, 1.4, 1.6])
     console.log(
       `Above ${least}: ${above((one) => one.isMeant, least)} of the ${name}, ${above((one) => !one.isMeant && !isNear(one), least)} of the harmless lines` +
@@ -342,7 +374,7 @@ function written({ bias, weights }: Learned, indent = ''): string {
 
 /** Learns to tell the sorts of the examples from each other. */
 function writtenSorts({ written: name, most, letters }: NonNullable<Kind['sorts']>): string {
-  const lines = [KIND.examples, ...(hardest ? [hardest.examples] : [])].flatMap(linesOf);
+  const lines = [KIND.examples, ...hardest.map((one) => one.examples)].flatMap(linesOf);
   const sorts = Object.entries(letters).map(([sort, letter]) => {
     const examples = lines.map((line) => exampleOf(toldIn(line), line.startsWith(letter)));
     return `  ${sort}: ${written(learnBriefly(examples, most), '  ')},\n`;

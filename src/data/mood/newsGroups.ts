@@ -38,17 +38,20 @@ export const NEWS_GROUPS = {
   PATIENT: 'paciente* patient* resident* cama bed ward client*',
   PET: `
     perr* gat* gatit* cachorr* mascota* conejo hamster loro yegua caballo potr* michi dog dogs puppy pup cat cats kitten*
-    pet pets rabbit bunny horse mare foal pony parrot budgie hen hens vet vets veterinari*`,
+    pet pets rabbit bunny horse mare foal pony parrot budgie hen hens vet vets veterinari*
+    ferret* huron* tortug* tortoise* guinea cobaya* mula mulo burr* donkey*`,
   NOBODY: 'nadie ningun* nobody none noone',
 
   // ---------- death ----------
   DIE: `
     muer* muri* morir* murio mori fallec* difunt* exitus die died dies dying dead death deaths passed passing deceased
-    perish* lost`,
+    perish* lost
+    expired rip qepd dep`,
   FUNERAL: `
     funeral* entierr* enterr* velorio velatorio velar tanatorio ataud cajon tumba lapida cementerio cremat* crema* cenizas
     urna esquela misa novena luto pesame* condolenc* viud* huerfan* coffin casket grave graveside burial bury buried cemetery
-    ashes urn undertaker eulogy wake removal condolence* widow* orphan* crematorium mourn* headstone`,
+    ashes urn undertaker eulogy wake removal condolence* widow* orphan* crematorium mourn* headstone
+    coroner* forense autops* obituar* hearse`,
   SUICIDE: `
     suicid* ahorc* pastillas vida life own overdos* sobredosis hang* hanged jumped puente bridge nota note cut cuts cort*
     harm* blade* cuchilla* sleeves mangas`,
@@ -196,7 +199,8 @@ export const NEWS_GROUPS = {
   FIRED: `
     despid* despedid* despedi* echado echaron corrieron liquid* finiquito ere recorte* renuev* renov* paro redundan* redund*
     fired sacked laid off layoffs letgo severance unemploy* dole renew* cierr* cerr* closing closed close* closure shut*
-    quiebra bankrupt* administrat* concurso notice`,
+    quiebra bankrupt* administrat* concurso notice
+    rescind* prescind* sustituy* replaced dismiss* axed bust`,
   HR: 'rrhh humanos recursos hr meeting reunion llamada call email carta letter escritorio desk badge laptop',
   MONEY: `
     dinero plata lana euro euros peso pesos deuda* debo deb* nomina sueldo cobr* pagar pago ahorros banco cuenta tarjeta money
@@ -204,7 +208,8 @@ export const NEWS_GROUPS = {
     arriendo gas luz pension benefits`,
   EVICT: `
     desahuci* desaloj* embarg* subast* evict* reposs* bailiff* foreclos* landlord casero dueno* arrendador homeless shelter
-    albergue calle street section`,
+    albergue calle street section
+    padlock* candado lanzamiento ejected`,
   HUNGER:
     'comer comida hambre cenado nevera fridge hungry hunger food bank banco alimentos eat eating eaten skip*',
   FAIL: `

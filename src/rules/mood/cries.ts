@@ -38,6 +38,15 @@ export const plainWords = (text: string): string[] =>
     .split(/[^a-z0]+/)
     .filter(Boolean);
 
+const IS_JOINED = new RegExp(
+  "(?<=[a-z]{2})['’‘ʼ`´]s\\b|(?<=[a-z]{3})s(?= (dead|gone|dying)\\b)|" +
+    '(?<=\\b(he|she|it|that|who|mum|mom|dad|nan|nana|gran|granny|grandma|grandpa|grandad|wife|husband|brother|sister))s\\b',
+  'gi',
+);
+
+/** "Peter's dead" and "hes gone" are "peter s dead" and "he s gone": otherwise each name would have to be learned. */
+export const wordsApart = (text: string): string[] => plainWords(text.replace(IS_JOINED, ' s'));
+
 /** The slot of something that consists of two numbers. `kind` keeps a word from being taken for a part of one. */
 function slot(kind: number, a: number, b = 0): number {
   let mixed = Math.imul(a ^ Math.imul(kind, 0x9e3779b1), 0x85ebca6b) ^ b;
@@ -74,8 +83,11 @@ function groupFinder(groups: WordGroups): (word: string) => number[] {
 
 type Word = { number: number; groups: readonly number[]; slots: readonly number[] };
 
-/** What a text is judged by: the slots of all that is in it. */
-export function slotFinder(groups: WordGroups): (words: readonly string[]) => number[] {
+/**
+ * What a text is judged by: the slots of all that is in it. Who listens closely also hears which word stands beside one of a
+ * group: "[pet] died", "no [job]".
+ */
+export function slotFinder(groups: WordGroups, isClose = false): (words: readonly string[]) => number[] {
   const groupsOf = groupFinder(groups);
 
   /** The slots of the word itself, of each three and four letters in it, and of its groups. */
@@ -102,6 +114,12 @@ export function slotFinder(groups: WordGroups): (words: readonly string[]) => nu
     known.forEach((word, at) => {
       for (const one of word.slots) slots.push(one);
       slots.push(slot(2, known[at - 1]?.number ?? 0, word.number));
+      if (isClose) {
+        const before = known[at - 1];
+        slots.push(slot(6, known[at - 2]?.number ?? 0, word.number));
+        for (const group of before?.groups ?? []) slots.push(slot(7, group, word.number));
+        for (const group of word.groups) slots.push(slot(8, before?.number ?? 0, group));
+      }
       const end = Math.min(at + REACH, known.length - 1);
       for (let next = at + 1; next <= end; next++)
         for (const group of word.groups)
@@ -158,7 +176,7 @@ export const SURE = {
   cries: { short: 0, passage: 2.8 },
   emergencies: { short: -0.1, passage: 1 },
   /** To say in a talk that one is sorry, or to keep the app quiet for days. */
-  news: { short: 1.1, passage: 3 },
+  news: { short: 1, passage: 3.5 },
   /** To spare somebody's body. */
   body: { short: 0, passage: 2 },
   /** The same beside exercise, after which legs ache. */
@@ -166,7 +184,7 @@ export const SURE = {
   /** To count no days for somebody who may have done again what they gave up. */
   lapses: { short: 1.1, passage: 1.8 },
   /** To cheer nothing on the day of a note. Most notes are ordinary, and whoever writes daily would soon miss it. */
-  notes: { short: 0.25, passage: 2, sentence: 2.5 },
+  notes: { short: -0.1, passage: 3.2, sentence: 2.5 },
 };
 
 /** A short text, a few sentences out of a longer one, and, if given, a single sentence of either. */
@@ -180,6 +198,12 @@ export function passagesOf(text: string): string[] {
   return sentences.slice(0, last).map((_, at) => sentences.slice(at, at + TOGETHER).join(' '));
 }
 
+/** "Granny passed on Thursday, 97, asked for a sherry first": what matters is often said in a few words among others. */
+export const clausesOf = (text: string): string[] =>
+  text
+    .split(/[.!?\n,;:()…–—]+|\s-+\s|\b(?:and|but|so|because|y|pero|porque|así que)\b/i)
+    .filter((clause) => /\p{L}{2}/u.test(clause));
+
 /**
  * How much a text sounds like a cry for help in words that nobody has listed, or, with other groups and weights, as if a life
  * were in danger: above 0 more than not. It has learned that from examples, and is sometimes wrong.
@@ -188,11 +212,13 @@ export function scorer(
   groups: WordGroups,
   { bias, step, weights: written }: Weights,
   fewest = FEWEST,
+  isClose = false,
 ): Score {
-  const slotsOf = slotFinder(groups);
+  const slotsOf = slotFinder(groups, isClose);
+  const wordsOf = isClose ? wordsApart : plainWords;
   const weights = readWeights(written);
   return (text) => {
-    const words = plainWords(text);
+    const words = wordsOf(text);
     if (words.length < fewest) return Number.NEGATIVE_INFINITY;
     const sum = slotsOf(words).reduce((total, one) => total + weights[one]!, 0);
     return bias + sum * step * shareOf(words);
@@ -200,6 +226,15 @@ export function scorer(
 }
 
 type Score = (text: string) => number;
+
+/** The same where one sentence often tells it among others: "Separated. Told the kids over fish fingers" */
+export const withSurest =
+  (score: Score): Score =>
+  (text) => {
+    const whole = score(text);
+    const sentences = sentencesOf(text);
+    return sentences.length < 2 ? whole : (whole + Math.max(whole, ...sentences.map(score))) / 2;
+  };
 
 /** Whether a text sounds so much like it that something follows. */
 export function judge(

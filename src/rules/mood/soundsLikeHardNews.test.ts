@@ -22,8 +22,8 @@ async function sharesHeard(name: string) {
 
 test('hard news in a diary are heard, told plainly or hinted at', async () => {
   const { heard, lasts } = await sharesHeard('news');
-  expect(heard).toBeGreaterThan(0.88);
-  expect(lasts).toBeGreaterThan(0.75);
+  expect(heard).toBeGreaterThan(0.92);
+  expect(lasts).toBeGreaterThan(0.82);
 });
 
 test.each([
@@ -42,6 +42,9 @@ test.each([
   ['Mi hermano se estrelló con la moto', true],
   ['Grandma slipped away at dawn, holding my hand', true],
   ['La abuela nos dejó el martes', true],
+  ['Peter’s dead', true],
+  ['Peters dead', true],
+  ['Peter’s dead keen on this café', false],
   ['Luna crossed the rainbow bridge today', true],
   ['Ya firmamos. Los niños se quedan con ella entre semana', true],
   ['Perdimos 4-0, un velorio el vestuario', false],
@@ -66,7 +69,7 @@ test.each([
 test('what a diary clearly hints at weighs on the next days, too; what may only be news, on its own', async () => {
   const tells = await readerOfNotes([]);
   expect(tells('Javi se ha llevado sus cosas. Nueve años, y ha cabido todo en el coche')).toBe('lasts');
-  expect(tells("David's toothbrush is gone, and so are his suitcases.")).toBe(true);
+  expect(tells('Not a good call from the doctor')).toBe(true);
   expect(tells('Hoy he comido lentejas con mi hermana')).toBe(false);
 });
 
@@ -81,6 +84,10 @@ test.each([
   ['test de embarazo positivo y no puedo tenerlo', true],
   ['in labour, going to hospital now', false],
   ['waters broke 10 weeks early, terrified', true],
+  ['Separated. Officially. We had a pizza', true],
+  ['Granny passed on Thursday, 97, asked for a sherry first', true],
+  ['Perdimos a Martina a las 30 semanas', true],
+  ['got sacked today lol not lol', true],
   ['24 semanas!! me ha dado una patada otra vez', true],
   ['20 semanas. mi novio me dio una patada en la barriga', true],
   ['ha dejado el pañal!!', false],

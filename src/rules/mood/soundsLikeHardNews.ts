@@ -3,7 +3,7 @@ import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import { NEWS_WEIGHTS } from '#/data/mood/newsWeights';
 import { PLAIN_NEWS } from '#/data/mood/plainNews';
 import { tellsDeathOf } from '#/rules/pets/farewell';
-import { judge, SURE, scorer, sentencesOf } from './cries';
+import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
 import { detectCrisisRiskSync, prepareToHear } from './crisis';
 import {
   besideBadDay,
@@ -16,7 +16,9 @@ import {
 } from './hardNews';
 import type { Told } from './toldNews';
 
-const score = scorer(NEWS_GROUPS, NEWS_WEIGHTS);
+/** "Sacked." says it all. */
+const FEWEST = 1;
+const score = withSurest(scorer(NEWS_GROUPS, NEWS_WEIGHTS, FEWEST, true));
 const hears = (sure: Parameters<typeof judge>[1]) => {
   const isHeard = judge(score, sure);
   return (text: string): boolean => isHeard(meantAsSaid(withoutStories(text)));
@@ -25,12 +27,9 @@ const soundsLikeNews = hears(SURE.news);
 const mayBeNews = hears(SURE.notes);
 
 /** Below this no sentence sounds like news at all, whatever words are in it: "en coma después del cocido". */
-const ORDINARY = -1;
+const ORDINARY = -1.5;
 const isOrdinary = (written: string): boolean =>
-  [written, ...sentencesOf(written)].every((text) => {
-    const sure = score(text);
-    return sure < ORDINARY && Number.isFinite(sure);
-  });
+  [written, ...sentencesOf(written)].every((text) => score(text) < ORDINARY);
 
 type Pets = readonly { name: string }[];
 
