@@ -6,6 +6,7 @@ import { ownBodyOn } from '#/rules/profile/ownBody';
 import type { KnownByName } from '#/rules/profile/whose';
 import { tellsLoss } from './hardNews';
 import { writtenOn } from './journal';
+import { hadNoTimeToEat } from './leftOut';
 import type { JournalEntry, MoodEntry } from './record';
 import { gistsSince } from './talks';
 
@@ -145,7 +146,9 @@ export function heardOfBody(
       !(isMistaken && isIllness(what)) &&
       day <= today &&
       day > addDays(today, -HEARD_DAYS[what]) &&
-      textsOn({ journal, mood }, [day]).some((text) => bodyOf(text) === name),
+      textsOn({ journal, mood }, [day]).some(
+        (text) => bodyOf(text) === name && !(what === 'eats' && hadNoTimeToEat(text.text)),
+      ),
   );
 }
 

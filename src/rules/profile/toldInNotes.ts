@@ -8,6 +8,7 @@ import type { AgendaEvent } from '#/rules/agenda/record';
 import type { Goal } from '#/rules/habits/record';
 import { tells as tellsNews } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import { isAshamedOfFood, makesUpForFood } from '#/rules/mood/leftOut';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { type Heard, heardOfBody, type ToldNews } from '#/rules/mood/toldNews';
 import { lostChildOn } from '#/rules/today/lost';
@@ -284,7 +285,10 @@ const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Sa
   const hinted = (Object.keys(HINTS) as Listed[]).filter((what) =>
     texts.some((text) => HINTS[what].test(text)),
   );
-  if (!hinted.length) return [];
+  const makesUp = makesUpForFood(written)
+    ? [{ what: 'edHistory' as const, how: isAshamedOfFood(written) ? ('said' as const) : ('meant' as const) }]
+    : [];
+  if (!hinted.length) return makesUp;
   const parts = textsOf(written)
     .flatMap((text) => text.replace(QUOTED, ',').match(/[^.!?\n]+[.!?\n]*/g) ?? [])
     .map(plain)
@@ -292,7 +296,8 @@ const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Sa
     .flatMap((sentence) => [sentence, ...sentence.split(/[,;(]| (?:porque|because|bc|cos) /)])
     .map((part) => part.replace(/[.!\s]+$/, '').trim());
   const tells = (words: RegExp) => parts.some((part) => words.test(part));
-  return hinted.map((what) => ({ what, how: READ[what](tells, texts) })).filter(({ how }) => how !== null);
+  const told = hinted.map((what) => ({ what, how: READ[what](tells, texts) }));
+  return [...makesUp, ...told.filter(({ how }) => how !== null)];
 });
 
 const SCAN = '(ecografia|eco|scan|ultrasound|ultrasonido|matrona|midwife)';

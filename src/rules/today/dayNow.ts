@@ -29,6 +29,7 @@ import { sleepNeed } from '#/rules/health/sleepNeed';
 import { isBadMood, moodNow, moodOn } from '#/rules/mood/day';
 import { tells, tellsDeath, tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import { isAshamedOfFood, makesUpForFood } from '#/rules/mood/leftOut';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import {
@@ -42,6 +43,7 @@ import {
   wasToldInTalk,
 } from '#/rules/mood/toldNews';
 import { toldOfGonePet } from '#/rules/pets/gone';
+import { ADULT } from '#/rules/profile/age';
 import { HURT, meaningsOf } from '#/rules/profile/conditionWords';
 import { notedConditions, withSalud } from '#/rules/profile/notedInSalud';
 import { ownBodyOn } from '#/rules/profile/ownBody';
@@ -251,6 +253,15 @@ function isIll(records: DayRecords, now: Date): boolean {
   });
 }
 
+/** Who leaves out food for what they ate keeps no fast, whatever they call it. */
+const makesUp = ({ journal = [], mood }: DayRecords, today: DayKey): readonly Written[] =>
+  lastDays(today, 2).flatMap((day) => writtenOn(journal, mood, day).filter(makesUpForFood));
+
+const isTroubledByFood = (records: DayRecords, today: DayKey): boolean =>
+  makesUp(records, today).some(
+    (written) => (records.profile?.age ?? ADULT) < ADULT || isAshamedOfFood(written),
+  );
+
 const isDrained = (records: DayRecords, today: DayKey): boolean =>
   shownOn(records.agenda, today).some((event) => drains(event, records)) ||
   ownBodyOn(records, today, DRAINED).size > 0;
@@ -265,8 +276,8 @@ const isSugarLow = (records: DayRecords, now: Date): boolean =>
 function isFasting(records: DayRecords, now: Date): boolean {
   const { fasting } = records;
   return (
-    fastAt(records, now) !== null ||
-    waitsToEatAt(records, now) ||
+    (!makesUp(records, dayKey(now)).length &&
+      (fastAt(records, now) !== null || waitsToEatAt(records, now))) ||
     Boolean(fasting && countedFast(fasting, now))
   );
 }
@@ -356,6 +367,7 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
     isBadMood(moodNow(mood, now)) ||
     hasHardDay(records, now) ||
     isIll(records, now) ||
+    isTroubledByFood(records, today) ||
     isSleepless;
   return {
     isHard,
@@ -369,7 +381,7 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
     wasUpAllNight: wasUpAllNight(agenda, now) || (now.getHours() < 12 && toldOfNightAtWork(records, now)),
     isSugarLow: isSugarLow(records, now),
     isFasting: isFasting(records, now),
-    isFastDay: isPreparing || isFastDay(records, today),
+    isFastDay: isPreparing || (isFastDay(records, today) && !makesUp(records, today).length),
     busyUntil: Math.max(0, ...runningInto(agenda, today).map(({ span }) => span[1])),
   };
 });
