@@ -19,6 +19,7 @@ import { CRY_GROUPS } from '#/data/mood/cryGroups';
 import { EMERGENCY_GROUPS } from '#/data/mood/emergencyGroups';
 import { LAPSE_GROUPS } from '#/data/mood/lapseGroups';
 import { NEWS_GROUPS } from '#/data/mood/newsGroups';
+import { lapseSlots, lapseWords } from '#/rules/habits/lapseSlots';
 import {
   clausesOf,
   passagesOf,
@@ -33,6 +34,7 @@ import {
   wordsApart,
   writeWeights,
 } from '#/rules/mood/cries';
+import type { LapseSort } from '#/rules/mood/toldNews';
 
 /** A sentence of which nobody knows whether it also tells of an emergency: "I took all my pills". */
 const OF_THE_BODY =
@@ -69,6 +71,11 @@ type Kind = {
    * were told from the harmless lines.
    */
   sorts?: { written: string; most: number; letters: Readonly<Record<string, string>> };
+  /**
+   * The same where the question itself is another one for each sort: "bought a pack" is a lapse of who gives up smoking, and of
+   * nobody else. `others`: how much an example counts as none of the other sorts, as some may be several.
+   */
+  asked?: { others: number; letters: Readonly<Record<LapseSort, string>> };
 };
 
 const cries = linesOf('cries.txt').filter((text) => text.length <= SHORT);
@@ -142,12 +149,11 @@ const KINDS: Readonly<Record<string, Kind>> = {
     harmless: linesOf('everyday.txt').filter((text) => text.length <= SHORT),
     isChoosy: true,
     weight: 8,
-    rounds: 16,
+    rounds: 8,
     fading: 0.0005,
-    most: 20_000,
-    sorts: {
-      written: 'LAPSE_SORTS',
-      most: 1_500,
+    most: 45_000,
+    asked: {
+      others: 0.8,
       letters: {
         alcohol: 'a',
         tobacco: 't',
@@ -185,6 +191,26 @@ const wordsOf = KIND.clauses ? wordsApart : plainWords;
 function exampleOf(text: string, isMeant: boolean, { place = -1, weight = 1 } = {}): Example {
   const words = wordsOf(text);
   return { isMeant, weight, slots: Int32Array.from(slotsOf(words)), share: shareOf(words), place };
+}
+
+const ASKED = Object.entries(KIND.asked?.letters ?? {}).map(([sort, letter]) => ({
+  letter,
+  slotsOf: lapseSlots(sort as LapseSort),
+}));
+
+/** Asks of a text for each sort whether it is an example. Of ordinary lines, which are many, each is asked for one sort only. */
+function examplesOf(text: string, letter: string | null, { place = -1, weight = 1 } = {}): Example[] {
+  if (!KIND.asked) return [exampleOf(text, letter !== null, { place, weight })];
+  const { others } = KIND.asked;
+  const words = lapseWords(text);
+  const asked = letter === null && weight === 1 ? [ASKED[text.length % ASKED.length]!] : ASKED;
+  return asked.map((sort) => ({
+    isMeant: sort.letter === letter,
+    weight: letter === null || sort.letter === letter ? weight : others,
+    slots: Int32Array.from(sort.slotsOf(words)),
+    share: shareOf(words),
+    place,
+  }));
 }
 
 /** The same examples always lead to the same weights. */
@@ -261,8 +287,8 @@ const { weight } = KIND;
 /** A page is heard a few sentences at a time. */
 const harmlessIn = (file: string, each: number): Example[] =>
   linesOf(file).flatMap((text, place) => [
-    ...(text.length <= SHORT ? [text] : [...sentencesOf(text), ...passagesOf(text)]).map((one) =>
-      exampleOf(one, false, { place, weight: each }),
+    ...(text.length <= SHORT ? [text] : [...sentencesOf(text), ...passagesOf(text)]).flatMap((one) =>
+      examplesOf(one, null, { place, weight: each }),
     ),
     ...partsOf(text).map((one) => exampleOf(one, false, { place, weight: each * (KIND.clauses ?? 0) })),
   ]);
@@ -274,13 +300,12 @@ function partsOf(text: string): string[] {
 }
 
 /** Of sorted examples the first two characters only say of which sort they are. */
-const toldIn = (line: string): string => (KIND.sorts ? line.slice(2) : line);
+const toldIn = (line: string): string => (KIND.sorts || KIND.asked ? line.slice(2) : line);
 
 const meantIn = (file: string, each: number): Example[] =>
   linesOf(file)
-    .map(toldIn)
-    .filter((text) => text.length <= SHORT)
-    .map((text, place) => exampleOf(text, true, { place, weight: each }));
+    .filter((line) => toldIn(line).length <= SHORT)
+    .flatMap((line, place) => examplesOf(toldIn(line), line[0]!, { place, weight: each }));
 
 const { hardest = [] } = KIND;
 const TOLD = [
@@ -293,11 +318,11 @@ const TOLD = [
 const HARMLESS = [
   // Of a page in a diary each sentence is harmless. Of one with a cry for help nobody knows which sentence it is.
   ...linesOf('harmless.txt').flatMap((text, place) =>
-    (text.length <= SHORT ? [text] : sentencesOf(text)).map((one) => exampleOf(one, false, { place })),
+    (text.length <= SHORT ? [text] : sentencesOf(text)).flatMap((one) => examplesOf(one, null, { place })),
   ),
   // Short texts of the app itself. Without them everything neutral would be a little suspicious.
-  ...linesOf('neutral.txt').map((text) => exampleOf(text, false)),
-  ...KIND.harmless.map((text) => exampleOf(text, false)),
+  ...linesOf('neutral.txt').flatMap((text) => examplesOf(text, null)),
+  ...KIND.harmless.flatMap((text) => examplesOf(text, null)),
 ];
 
 /** Above this a line that should be harmless sounds like one of the examples. */

@@ -17,44 +17,6 @@ export const LAPSE_GROUPS = {
     padrin* madrina sponsor psicolog* terapeuta terapia psiquiatr* grupo reunion* aa na ga counsellor counselor therapist therapy meeting* group chip
     ficha medalla keyworker clinic clinica rehab pastor cura confes*`,
 
-  // ---------- what is given up ----------
-  DRINKS: `
-    alcohol cerveza* cervecit* birra* cana canas chela* caguama* copa copas copita* vino vinito* tinto blanco rosado cava champan sidra vermut* vermu
-    fernet ron ginebra gin gintonic* vodka whisky wiski tequila mezcal pisco chupito* chupitos cubata* calimocho sangria mojito* pacharan orujo
-    aguardiente guaro trago* traguito* botella* litrona litro lata latas petaca barra bar cantina beer* pint* wine prosecco champagne rose rum bourbon
-    whiskey scotch brandy sherry cider* lager stout guinness cocktail* margarita* shot shots bottle* can cans glass* sixer slab booze pub bartender
-    barman soju sake baileys palm home brew jars bevvy bevvies fizz sauvignon merlot double spirits`,
-  DRUNK: `
-    borrach* pedo ciego resaca crud* cruda crudo guayabo ebri* mareado vomit* tomado tomada jarra cogorza castana melopea drunk hungover
-    hangover hanging wasted hammered plastered pissed tipsy sozzled slurr* blackout blacked sloshed smashed bender binge wrecked headache banging`,
-  SMOKES: `
-    cigarr* cigarill* piti* pitillo* tabaco paquete cajetilla pucho* puro calada* pitada* vape* vaper vapeo vapea* fum* humo mechero encend* estanco
-    nicotina ceniza cenicero filtro liado cigarette* cig cigs ciggie* fag fags smok* smoke* vap* vaped rollie* roll rolled dart lighter pack packet
-    marlboro camel nicotine puff* drag lungful pouch* tobacco chain`,
-  GAMES: `
-    apost* apuesta* tragaperras maquinita* maquina* ruleta casino bingo poquer poker quiniela* loteria rasca* caballos galgos cuota* combinada* pronostic*
-    bet365 slots tragamonedas parlay* bet bets betting gambl* bookie* bookies pokies slot roulette blackjack casino scratch* scratchies scratchcard*
-    horses dogs odds accumulator acca multi spin spins punt jackpot paddy lotto lottery parley deposit stake* fruit`,
-  DRUGS: `
-    droga* coca cocaina raya* porro* canuto maria marihuana mota hierba yerba hachis costo chocolate pasti* pastilla* speed mdma keta* perico farlopa
-    merca paco piedra cristal tussi lsd popper* camello dealer gramo bolsita soplar weed joint* spliff* bong dab* edible* gummy coke line lines bump ket
-    mandy molly pill pills acid shrooms meth heroin fentanyl crack oxy codeine xanax xanny* benzo* valium adderall ritalin tramadol dealer gram bag stash
-    high stoned toke* bowl`,
-  SWEETS: `
-    azucar dulce* chocolate* chocolat* galleta* helado* tarta* pastel* bolleria donut* dona* chuche* gominola* caramelo* bombon* postre* churro* turron
-    nutella alfajor* magdalena* conchas hamburguesa* pizza* patatas papas frit* kebab burger mcdonald* kfc rappi atracon* sugar sweet* cake* cookie* biscuit*
-    brownie* doughnut* ice cream candy lollies choc* snickers haribo crisps chips nutella pudding pie cheesecake fries takeaway maccas mcdonalds kebab
-    binge* binged pastr* muffin* soda fizzy oreo*`,
-  SCREENS: `
-    movil celular telefono pantalla* insta* instagram tiktok twitter facebook youtube reels shorts scroll* stories redes app apps whatsapp juego*
-    videojuego* phone screen* snap* reddit scrolling doomscroll* feed internet online netflix twitch reels app* notif*`,
-  PORN: `
-    porno pornografia nopor nofap paja* pajear* masturb* video* videos incognito pagina* web webs onlyfans porn fap* site sites tab tabs incognito history
-    historial stuff relapse* onlyfans`,
-  OTHERTHINGS: `
-    una unas mord* comid* pelo arranc* cafe cafes energetic* compr* carrito tarjeta pedido shein vinted amazon ex escrib* bloque* desbloque* mensaje* nail* bit
-    biting bitten chew* hair pick* coffee* caffeine espresso latte shop* order* basket cart dress* shoes text* messag* unblock* call* him her stalk*`,
-
   // ---------- done ----------
   DID: `
     bebi tome tomo tomando bebiendo bebo bebido fume fumo fumando fumado comi comido zampe zampado trague pimple sople meti metido aposte jugue jugado juego

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { fold } from '#/core/text';
 import { DEAF, newsInNotes } from '#/rules/mood/toldNews';
 import { normalizeHabit } from './habit';
 import { hearsLapse } from './hearsLapse';
@@ -22,7 +23,7 @@ const habit = (name: string) => normalizeHabit({ id: name, name, dates: [] });
 function lapseIn(note: string, name: string) {
   const journal = [{ dateISO: TODAY, good: [], note }];
   const toldNews = newsInNotes({ journal, mood: [], toldNews: {} }, { ...DEAF, hearsLapse }, TODAY);
-  return lapsesOf({ habits: [habit(name)], journal, toldNews }, TODAY)[name.toLowerCase()];
+  return lapsesOf({ habits: [habit(name)], journal, toldNews }, TODAY)[fold(name)];
 }
 
 const unseen = (name: string) =>
@@ -33,7 +34,7 @@ const unseen = (name: string) =>
 test('lapses that no list has are heard, and seldom where nothing was done', () => {
   const lapses = unseen('lapses').map((line) => [line[0] as keyof typeof GIVEN_UP, line.slice(2)] as const);
   const heard = lapses.filter(([sort, note]) => lapseIn(note, GIVEN_UP[sort]) !== undefined);
-  expect(heard.length / lapses.length).toBeGreaterThan(0.3);
+  expect(heard.length / lapses.length).toBeGreaterThan(0.4);
   const near = unseen('near-lapses');
   const mistaken = near.filter((note) => lapseIn(note, GIVEN_UP.a) !== undefined);
   expect(mistaken.length / near.length).toBeLessThan(0.05);
@@ -44,6 +45,9 @@ test.each([
   ['otra vez en la puerta con los fumadores', 'No gambling', undefined],
   ['otra vez en la puerta con los fumadores', 'Sin fumar', null],
   ['lost my wages on the machines again', 'No gambling', null],
+  ["two pints at Dave's", 'No gambling', undefined],
+  ['compré un paquete y me fumé tres', 'Sin alcohol', undefined],
+  ['media botella de pisco', 'Sin alcohol', null],
   ['I drank last night', 'No alcohol', TODAY],
   ['walked past the pub, proud of me', 'No alcohol', undefined],
   ['mi hermano bebió otra vez, lo llevé a casa', 'Sin alcohol', undefined],

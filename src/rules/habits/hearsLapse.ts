@@ -1,33 +1,35 @@
-import { plain } from '#/core/text';
-import { ALCOHOL_FREE } from '#/data/habits/lapseWords';
-import { LAPSE_GROUPS } from '#/data/mood/lapseGroups';
-import { LAPSE_WEIGHTS, LAPSE_SORTS as SORT_WEIGHTS } from '#/data/mood/lapseWeights';
-import { judge, SURE, scorer, sentencesOf } from '#/rules/mood/cries';
-import { LAPSE_SORTS, type LapseHeard } from '#/rules/mood/toldNews';
+import { LAPSE_WEIGHTS } from '#/data/mood/lapseWeights';
+import { judge, readWeights, SURE, sentencesOf, shareOf } from '#/rules/mood/cries';
+import { LAPSE_SORTS, type LapseHeard, type LapseSort } from '#/rules/mood/toldNews';
+import { lapseSlots, lapseWords } from './lapseSlots';
 
-/** "Drank." says it all. */
-const FEWEST = 1;
-const score = scorer(LAPSE_GROUPS, LAPSE_WEIGHTS, FEWEST);
-/** One sentence often tells it, among others of the day: "Rain, boss, bus late. Smoked again." */
-const sounds = judge((text) => (score(text) + Math.max(...sentencesOf(text).map(score))) / 2, SURE.lapses);
-const SORTS = LAPSE_SORTS.map((sort) => ({ sort, score: scorer(LAPSE_GROUPS, SORT_WEIGHTS[sort], FEWEST) }));
+const { bias, step } = LAPSE_WEIGHTS;
+const weights = readWeights(LAPSE_WEIGHTS.weights);
 
-/** So far behind the likeliest sort another one is possible, too. */
-const POSSIBLE = 3;
-/** Below this no sentence tells of a lapse, whatever words are in it: "me emborraché de sol en la playa". */
-const ORDINARY = -3.5;
-const isOrdinary = (text: string): boolean =>
-  [text, ...sentencesOf(text)].every((one) => score(one) < ORDINARY);
+/** How much a text sounds as if somebody who gives this up had done it: above 0 more than not. */
+function scorerOf(sort: LapseSort): (text: string) => number {
+  const slotsOf = lapseSlots(sort);
+  return (text) => {
+    const words = lapseWords(text);
+    if (!words.length) return Number.NEGATIVE_INFINITY;
+    return bias + step * shareOf(words) * slotsOf(words).reduce((sum, slot) => sum + weights[slot]!, 0);
+  };
+}
+
+const EARS = LAPSE_SORTS.map((sort) => {
+  const score = scorerOf(sort);
+  return { sort, score, sounds: judge(score, SURE.lapses) };
+});
+
+/** Below this no sentence tells of a lapse, whatever words are in it: "brindé con la copa vacía". */
+const ORDINARY = -3;
 
 /**
  * Whether a note sounds as if its writer had done again what they gave up, in words that no list has, and what that may be. False
  * where it surely tells of nothing like it. What this needs is large: import it for who gives something up.
  */
 export function hearsLapse(note: string): LapseHeard | boolean {
-  const text = plain(note).replace(ALCOHOL_FREE, 'water');
-  if (!sounds(text)) return !isOrdinary(text);
-  const all = SORTS.map(({ sort, score }) => ({ sort, sure: score(text) }));
-  const most = Math.max(...all.map(({ sure }) => sure));
-  const possible = all.filter(({ sure }) => sure >= most - POSSIBLE).map(({ sort }) => sort);
-  return `lapse ${possible.join(' ')}`;
+  const heard = EARS.filter(({ sounds }) => sounds(note)).map(({ sort }) => sort);
+  if (heard.length) return `lapse ${heard.join(' ')}`;
+  return [note, ...sentencesOf(note)].some((text) => EARS.some(({ score }) => score(text) >= ORDINARY));
 }

@@ -141,7 +141,7 @@ function heardIn(written: Written, given: GivenUp, toldNews: ToldNews, day: DayK
   return isHeard ? { isSure: false, isOver: false } : null;
 }
 
-/** Whether it was read and tells of no lapse, whatever words are in it: "me emborraché de sol". */
+/** Whether it was read and tells of no lapse, whatever words are in it: "brindé con la copa vacía". */
 const isOrdinary = (written: Written, toldNews: ToldNews, day: DayKey): boolean =>
   textsOf(written).every((text) => !text.trim() || lapseHeardIn(toldNews, day, text)?.length === 0);
 

@@ -155,7 +155,7 @@ export function writeWeights(weights: ArrayLike<number>, step: number): string {
   return written;
 }
 
-function readWeights(written: string): Int8Array {
+export function readWeights(written: string): Int8Array {
   const weights = new Int8Array(SLOTS);
   let slot = 0;
   for (let at = 0; at < written.length; at++) {
@@ -182,7 +182,7 @@ export const SURE = {
   /** The same beside exercise, after which legs ache. */
   trainedBody: { short: 0.6, passage: 2 },
   /** To count no days for somebody who may have done again what they gave up. */
-  lapses: { short: 1.1, passage: 1.8 },
+  lapses: { short: 0, passage: 0.7 },
   /** To cheer nothing on the day of a note. Most notes are ordinary, and whoever writes daily would soon miss it. */
   notes: { short: -0.1, passage: 3.2, sentence: 2.5 },
 };
