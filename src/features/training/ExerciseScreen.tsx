@@ -201,8 +201,8 @@ function TodayHill({
   const app = useAppNow();
   const { profile, toldOfBody, limits, dayNow, emptyStomach } = useApp();
   const { isHard } = dayNow;
-  // Nor is anybody called to it who has drunk nothing since dawn, or whom more of it would harm.
-  const isCalled = !isHard && emptyStomach?.why !== 'fast' && !limits.mustNotMoveMore;
+  // Nor is anybody called to it who has eaten nothing since dawn or gave blood, or whom more of it would harm.
+  const isCalled = !isHard && !dayNow.restsToday && emptyStomach?.why !== 'fast' && !limits.mustNotMoveMore;
   const { once } = useOnce();
   const { today, days, isFree, volume } = week;
   const { plan, isRest, isDone } = today;

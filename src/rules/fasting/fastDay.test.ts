@@ -3,7 +3,7 @@ import { addDays } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readJournalEntry } from '#/rules/mood/record';
 import { type Heard, newsInNotes } from '#/rules/mood/toldNews';
-import { fastAt } from './fastDay';
+import { fastAt, isFastDay } from './fastDay';
 
 const TODAY = '2026-05-12';
 const at = (time: string, day = TODAY) => new Date(`${day}T${time}`);
@@ -143,7 +143,9 @@ test.each([
 
 test('who has broken a fast of the agenda keeps it no longer', () => {
   const kippur = booked('Yom Kippur');
-  expect(fastAt({ agenda: kippur, journal: wrote('Fast over. Bagels…') }, at('19:30'))).toBeNull();
+  const broken = { agenda: kippur, journal: wrote('Fast over. Bagels…') };
+  // Nobody is called to begin the next one that evening.
+  expect([fastAt(broken, at('19:30')), isFastDay(broken, TODAY)]).toEqual([null, true]);
   const eve = booked('Yom Kippur', { date: `${TODAY}T19:00`, durationMin: 25 * 60 });
   expect(fastAt({ agenda: eve, journal: wrote('Ate dinner early') }, at('21:00'))).toBe('strict');
 });

@@ -344,7 +344,7 @@ const meantIn = ({ fasting }: FastRecords, { fast, isOfFaith }: Pick<Told, 'fast
   fast && fasting?.startedAt && !isOfFaith ? 'byChoice' : fast;
 
 /** The fasts that notes tell of this day: also of several days, or on the eve. */
-function notedFasts(records: FastRecords, day: DayKey): Fast[] {
+function notedFasts(records: FastRecords, day: DayKey, countsBroken: boolean): Fast[] {
   const notes = lastDays(day, MOST_DAYS + 1).flatMap((on) =>
     toldOn(records, on).map((told) => ({ ...told, ago: daysBetween(on, day) })),
   );
@@ -355,7 +355,10 @@ function notedFasts(records: FastRecords, day: DayKey): Fast[] {
     // Dinner on its eve ends no fast.
     const isOver = notes
       .slice(at + 1)
-      .some((later) => later.ago <= nth && (later.hasEnded || (goesOn && later.hasEaten)));
+      .some(
+        (later) =>
+          later.ago <= nth && !(countsBroken && !later.ago) && (later.hasEnded || (goesOn && later.hasEaten)),
+      );
     if (!kind || isOver || nth < 0 || nth >= days) return [];
     return { kind, span: goesOn && nth < days - 1 ? [0, 2 * DAY_MINUTES] : null };
   });
@@ -382,7 +385,8 @@ const soundsLikeFast = (records: FastRecords, day: DayKey): boolean =>
       !tellsTest(records, heard.day),
   );
 
-function fastsOn(records: FastRecords, day: DayKey): Fast[] {
+/** The fasts of a day; with `countsBroken` also those that somebody has ended on it. */
+function fastsOn(records: FastRecords, day: DayKey, countsBroken = false): Fast[] {
   if (isPaused(records, day)) return [];
   const { agenda = [] } = records;
   const isOwn = ({ title, childId }: EventLike) => !childId && whoseIs(title, records) === 'mine';
@@ -395,7 +399,8 @@ function fastsOn(records: FastRecords, day: DayKey): Fast[] {
     return fastOf(event, span && span[1] - span[0] >= HOURS_OF_FAST ? span : null);
   });
   // One that begins this evening is still to come.
-  if (hasEndedOn(records, day)) return begun.filter(({ span }) => span && span[1] > DAY_MINUTES);
+  if (!countsBroken && hasEndedOn(records, day))
+    return begun.filter(({ span }) => span && span[1] > DAY_MINUTES);
   const others = [
     keepsRamadan(records, day) ? ('strict' as const) : null,
     soundsLikeFast(records, day) ? meantIn(records, { fast: 'strict', isOfFaith: false }) : null,
@@ -403,7 +408,7 @@ function fastsOn(records: FastRecords, day: DayKey): Fast[] {
   return [
     ...runningInto(agenda, day).flatMap(({ event, span }) => fastOf(event, span)),
     ...begun,
-    ...notedFasts(records, day),
+    ...notedFasts(records, day, countsBroken),
     ...others.flatMap((kind) => (kind ? [{ kind, span: null }] : [])),
   ];
 }
@@ -412,7 +417,7 @@ const isWhole = (kind: DayFast | undefined | null): boolean => kind === 'strict'
 
 /** Whether this is a day of a strict fast, at whatever hour: nobody is called to begin another one in its evening. */
 export const isFastDay = (records: FastRecords, day: DayKey): boolean =>
-  fastsOn(records, day).some(({ kind }) => isWhole(kind));
+  fastsOn(records, day, true).some(({ kind }) => isWhole(kind));
 
 /** The fasts that somebody keeps at this hour, each with the minute of the day at which it ends. */
 function fastsAt(records: FastRecords, now: Date): { kind: DayFast; until: number }[] {
