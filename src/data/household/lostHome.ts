@@ -52,6 +52,8 @@ export const OF_HOME = anyWord(
   `${HOUSEWORK} (?:\\w+ ){0,3}${ROOMS}|(?:keep|mantener|tener) (?:the |my |la |mi )?${ROOMS} (?:clean|tidy|limpi|ordenad)[oa]?`,
   'housework|chores|housewarming|(?:make|making) (?:the|my) beds?|washing ?up|hoover(?:ing)?|vacuum(?:ing)?|mop(?:ping)?|tidy(?:ing)?(?: up)?(?= ?$)|clean(?:ing)?(?= ?$)|(?:bins?|trash|rubbish) out|take out the (?:bins?|trash|rubbish)|(?:dinner|drinks|lunch|barbecue|bbq|party) at (?:ours|mine|home)',
   'hacer las? camas?|tareas (?:de la casa|domesticas|del hogar)|limpieza(?= ?$| general| a fondo)|limpiar(?= ?$)|ordenar(?= ?$)|fregar|barrer|trapear|sacar la basura|(?:cena|comida|barbacoa|asado|fiesta) en casa(?= ?$)|inauguracion (?:de la casa|del piso)',
+  '(?:boiler|central heating|gas|chimney|gutters?|smoke alarms?|water heater) (?:service|servicing|check|inspection|filter|sweep|cleaning|batter\\w+|pressure)|(?:service|bleed|clean|check|test|change|replace|sweep) (?:the |our |my )?(?:\\w+ )?(?:boiler|radiators?|chimney|gutters?|smoke alarms?|air filters?|furnace|sheets|bedding|light ?bulbs?)',
+  '(?:revision|mantenimiento|inspeccion|lectura|limpieza|filtros?|presion|purgar|cambiar|limpiar|revisar) (?:\\w+ ){0,4}(?:caldera|gas(?! ?oil)|calefaccion|radiadores|chimenea|canalones|termo|aire(?: acondicionado)?|sabanas|toallas|bombillas?|detector de humos?)(?! del? (?:coche|carro|moto|auto))',
   'cook(?:ing)?(?= ?$| at home| dinner| lunch| from scratch)|meal ?prep|bake (?:bread|a cake)|cocinar(?= ?$| en casa| la cena| sano)|batch ?cooking',
 );
 /** What is left to do after it: "Limpiar la casa para entregar las llaves" */

@@ -130,6 +130,7 @@ export const HARD_NEWS = anyWord(
   'perd(i|ido) (el|mi) (trabajo|empleo|curro|laburo|chamba)',
   'me (he quedado|quede|quedo) sin (trabajo|empleo|curro|laburo|chamba)',
   '(got|was|been|am|im) (fired(?! up\\b)|laid off|made redundant)',
+  '(my|our|the) (whole |entire )?(team|department|office) (just )?(got|was|were|has been) (cut|axed|sacked|fired|laid off|let go|made redundant)',
   '(they|he|she) (fired me|laid me off|let me go(?! (to|home|early)\\b))',
   'lost my job',
   '(was|got|been|being|getting) let go(?! of\\b)',
@@ -191,6 +192,9 @@ export const BAD_DAY = anyWord(
   'reprobe|me (han )?(reprob\\w+|suspend\\w+|jal\\w+|raje)(?! (la|el) (cuenta|servicio|sueldo))',
   `no (he )?(aprob(e|ado)|pas(e|ado)) (el|la|los|las|mi) (\\w+ )?${EXAM}`,
   `(i (have )?failed (my|the)|^failed my|(didnt|havent|did not|have not) pass(ed)? (my|the)) (?!mock |practice )(\\w+ )?${EXAM}`,
+  // A place at university
+  '(not a single|(?<=^ ?|got |received |still )(no|zero|not one)) offers?(?= ?$| from (any|uni|college|my)\\w*)|(none|all) of (my|the) (\\w+ )?(unis?|universities|colleges|schools|choices) (\\w+ )?(took|accepted|want(ed)?|rejected|turned down) me|(rejected|turned down) (by|from) (all|every) (of )?(my |the )?(\\w+ )?(unis?|universit\\w+|colleges?|schools?)',
+  '(ninguna (universidad|uni|facultad)|ningun master) me (ha )?(cogido|cogio|admitido|admitio|aceptado|acepto)|no me (han )?(cogido|cogieron|admitido|admitieron|aceptado|aceptaron) en (ninguna|la) (universidad|uni|carrera|facultad)',
   '^(i )?(didnt|havent) pass(ed)?( again| this time)?$|no (estoy|salgo|aparezco) en la lista de aprobados|not on the pass list',
   '^(al final )?no (he )?aprob(e|ado)( ningun[oa])?( otra vez)?$|^(otro |un )?suspenso( otra vez)?$|no tengo plaza$|fuera por \\w+ (decima|centesima|punto)s?',
   // A day in the dark

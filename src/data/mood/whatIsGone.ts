@@ -57,6 +57,7 @@ export const LOST_JOB: readonly string[] = [
   '(?:han cerrado|cierran|cierra|cerro|quebro|ha quebrado) (?:la|mi|nuestra) (?:empresa|fabrica|planta|oficina|compania)|tod[oa]s a la calle|(?:the |my |our )?(?:company|firm|factory|plant|branch) (?:has |have |is |s )?(?:gone (?:under|bust)|went (?:under|bust)|closed down|shut down|shutting down|closing down)|(?:closed|shut|closing|shutting) (?:down )?(?:the|our|my) (?:branch|factory|plant|office|company)(?: down)?',
   '(?:a|en) la calle (?:despues de|tras|con) (?:\\w+ )?anos|(?:lista|dentro) del? (?:un )?ere\\b|ere\\b.* (?:en la lista|yo|me toca|me ha tocado)|me (?:ha tocado|toca|meten en) (?:el )?ere\\b',
   `${I_AM}${FIRED}|^${FIRED}(?= (?:by|from|after|today|for|this|over|on|again|at \\d)\\b| ?$|,)|^redundant(?= ?$|,| after| at \\d)`,
+  '(?:whole |entire |my )+(?:team|department|office|floor|crew) (?:just )?(?:got|was|were|has been|is) (?:cut|axed|sacked|fired|laid off|let go|made redundant)(?! .*\\b(?:except|but not|not) me\\b)|(?:han )?(?:echado|echaron|despedido|despidieron) a todo (?:mi|el) (?:equipo|departamento)(?! menos)',
   '(?:fired|sacked|axed|canned) (?:me|us all)\\b|laid (?:me|us(?: all)?) off|made (?:me|us(?: all)?) redundant|let me go(?! (?:shopping|to|home|early|out|first|back|in|with|on|and|see|for|when|if)\\b)',
   '(?:ive |have |just |i )?lost my job(?! offer)|(?:my|the) (?:job|position|role) (?:is|was|has been|s|been|is being)* ?(?:gone|eliminated|made redundant|cut|redundant|axed|being eliminated)(?= ?$|,| (?:today|and|from|after))|my redundancy|(?:im|ive been|thats me|left me) out of (?:a job|work)|(?:my|the|got a) p45',
 ];
@@ -77,7 +78,7 @@ const FOR_TODAY = '(?! (?:a las?|a mediodia|tarde|temprano|pronto|antes|por hoy|
 export const MAY_BE_OF_STUDIES =
   /uni|college|course|degree|program|faculty|school|medicin|law|nursing|engineer|dropped out|place|carrera|facu|grado|master|doctorado|escuela|bachiller|residencia|conservatorio|instituto|ciclo|\bfp\b|curso|estudios|derecho|enfermeria|ingenieria|arquitect|magisterio|farmacia|veterinaria/;
 export const MAY_BE_OF_JOB =
-  /fired|sack|laid|redundan|\blet\b|canned|axed|given the|dismiss|\bjob|position|role|\bwork|p45|closed|closing|shut|bust|under|desp[ie]d|\bech|corri|liquid|finiquit|botaron|sacaron|perd|(?:qued|dej).*\bsin\b|adios|renov|renuev|paro|calle|\bere\b|cerr|cierra|quebr/;
+  /fired|sack|\bcut\b|laid|redundan|\blet\b|canned|axed|given the|dismiss|\bjob|position|role|\bwork|p45|closed|closing|shut|bust|under|desp[ie]d|\bech|corri|liquid|finiquit|botaron|sacaron|perd|(?:qued|dej).*\bsin\b|adios|renov|renuev|paro|calle|\bere\b|cerr|cierra|quebr/;
 export const LOST_STUDIES: readonly string[] = [
   `${I_AM}(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded|asked to leave|dropped) ?(?:out|off)? ?(?:of|off|from)? ?(?:the |my )?${UNI}\\b`,
   `^(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded) (?:out of|off|from|out off) (?:the |my )?${UNI}\\b`,
@@ -133,6 +134,9 @@ const DAYS = 'lunes|martes|miercoles|jueves|viernes|mon\\w+|tue\\w+|wed\\w+|thu\
 const OFTEN = 'semanal\\w*|mensual\\w*|diari[oa]s?|trimestral\\w*|weekly|monthly|daily|quarterly';
 /** What is done at a job, or for it. */
 export const OF_WORK = anyWord(
+  '(?:llamada|call|videollamada|demo|comida|cafe) (?:con|with) (?:el |la |los |the |a |un )?(?:clientes?|clients?|direccion|proveedor(?:es)?|suppliers?|investors?|inversores)|client (?:call|lunch|visit|meeting|demo)',
+  '(?:junta|reunion) (?:con|de) (?:la )?(?:direccion|gerencia|rrhh|departamento|proyecto|seguimiento|planificacion)|^daily(?= ?$| (?:standup|scrum|meeting|sync))|(?:board|project|budget|planning) meeting|(?:sprint|daily) (?:planning|scrum|standup)|scrum|retro(?:spective)?(?= ?$)',
+  '^turno de (?:manana|tarde|noche)|^(?:early|late|morning|evening|night|day) shift|(?:comida|cena|fiesta) de (?:la )?empresa|(?:staff|work|office|team) (?:lunch|dinner|party|drinks)|(?:1:1|one[- ]to[- ]one|uno a uno) (?:with|con)\\b',
   '(?:al|del|en el|para el) (?:trabajo|curro|laburo)|(?:a|en|de|para) (?:la|mi) (?:oficina|empresa|pega|chamba|fabrica)',
   '(?:to|at|for|from) work|(?:to|at|in|into|from) (?:the |my )?office|work (?:emails?|inbox|meeting|clothes|shirts?|uniform|phone|laptop)|correos? (?:de|del) trabajo|inbox zero',
   `(?:reportes?|informes?|reports?) (?:${OFTEN}|de (?:ventas|horas|turno|resultados|actividad))|(?:${OFTEN}|sales|status|shift) (?:reports?|figures)|(?:reporte|informe) (?:para|a) (?:el |la |mi )?(?:jef[ea]|gerente|direccion|cliente)`,
@@ -235,4 +239,32 @@ export const COSTLY = anyWord(
   `(?:${BIG}) (?:\\w+ )?nuev[oa]|nuev[oa] (?:${BIG})|new (?:\\w+ )?(?:${BIG})|^(?:${BIG})$`,
   'comprar(?:me|nos|le)?|buy(?:ing)?|ahorr\\w+|sav(?:e|ing|ings)(?! (?:water|energy|time|the))|(?:entrada|enganche) (?:de|del|para)|deposit|down ?payment|hucha|colchon',
   '(?:viajar?|viaje|vacaciones|crucero|escapada) ?|trip to|holidays?|vacation|cruise|honeymoon|reforma\\w*|renovat\\w+|extension|invert\\w+|invest\\w*|(?:pagar|pay off|liquidar) .*(?:deuda|prestamo|hipoteca|debt|loan|mortgage)',
+);
+
+const EXAM =
+  '(?:examen(?:es)?|opos?|oposicion(?:es)?|mir|eir|pir|selectividad|ebau|evau|pau|exams?|boards?|bar(?: exam)?|nclex|usmle|mcat|lsat|a-?levels?|gcses?)(?! (?:de|del) (?:conducir|coche|moto|manejo))';
+/** They may try again, but for some weeks nobody tells them how near it was. */
+export const FAILED_EXAM: readonly string[] = [
+  `(?:he (?:vuelto a )?(?:suspend|reprob)(?:ido|ado|er|ar)|suspendi|reprobe|no (?:he |hemos )?(?:aprob|pas|sac)(?:e|ado|que)) (?:otra vez )?(?:(?:el|la|los|las|mi|mis) )*${EXAM}\\b`,
+  'no (?:he )?(?:sacado|saque|conseguido|consegui|tengo) (?:la )?plaza(?! de garaje)|me (?:he quedado|quede) sin (?:la )?plaza(?! de garaje)|^(?:al final )?no (?:he )?aprob(?:e|ado)(?= ?$)|no (?:estoy|salgo|aparezco) en la lista(?= ?$| de aprobados)',
+  `(?:^ ?|\\b(?:i|ive|have|and|just|officially|again|so|but) )(?:failed|flunked|didnt pass|havent passed|did not pass) (?:again |my |the |this )*(?!mock |practice |blood |eye |driving |his |her )(?:\\w+ )?${EXAM}\\b|^(?:i )?failed(?: again)?(?= ?$)|not on the pass list`,
+];
+export const MAY_BE_OF_EXAM = /suspend|reprob|aprob|pasad|pase|sacad|saque|plaza|lista|fail|flunk|pass/;
+export const PASSED = anyWord(
+  '(?<!no )(?:he aprobado|aprobe|tengo (?:la )?plaza|saque la plaza)|(?:me presento|lo intento|voy a por ella) otra vez',
+  '(?:i|ive|and|but) (?:have )?passed|(?:retak|resitt?)ing it|going again',
+);
+export const OF_EXAM = anyWord(
+  `(?:aprobar|pasar|sacar(?:me)?|ganar|conseguir) (?:(?:el|la|los|las|mi|mis) )*(?:${EXAM}|plaza)|(?:pass|ace|get|smash) (?:(?:my|the|all|a) )*(?!driving )(?:\\w+ )?${EXAM}`,
+  '(?:become|qualify as|ser|hacerme) (?:an? )?(?:nurse|doctor|lawyer|teacher|solicitor|barrister|accountant|police officer|firefighter|enfermer[oa]|medic[oa]|abogad[oa]|maestr[oa]|profesora?|juez[a]?|bomber[oa]|policia|funcionari[oa])',
+  '(?:celebrar|brindar|fiesta|cena|copas|comida) (?:\\w+ ){0,3}(?:plaza|aprobad[oa]|oposicion|resultados|examen)|celebration (?:dinner|lunch|drinks|party|meal)(?! (?:for|of))|(?:results?|exam) (?:party|drinks|dinner)|celebrate (?:passing|results)',
+);
+
+const DRIVING =
+  '(?:(?:examen |practico |teorico |prueba )?(?:de(?:l)? )?(?:conducir|coche|carnet|carne|manejo)|teorico|practico|(?:driving|theory) (?:test|exam))';
+export const FAILED_DRIVING: readonly string[] = [
+  `(?:he (?:vuelto a )?(?:suspend|reprob)(?:ido|ado|er|ar)|suspendi|reprobe|no (?:he )?(?:aprob|pas)(?:e|ado)) (?:otra vez )?(?:el )?(?:examen )?(?:de )?${DRIVING}\\b|(?:^ ?|\\b(?:i|ive|have|and|just|so) )(?:failed|flunked|didnt pass) (?:my |the )*${DRIVING}\\b`,
+];
+export const OF_DRIVING = anyWord(
+  '(?:aprobar|sacar(?:me)?|conseguir|pasar) (?:el )?(?:examen |teorico |practico )?(?:de )?(?:carnet|carne|conducir|licencia de conducir|teorico|practico)|(?:pass|get) (?:my |the )*(?:driving (?:test|licen[cs]e)|theory test)|(?:buy|comprar(?:me)?) (?:my |mi )?(?:first|primer) (?:car|coche|carro|auto)',
 );

@@ -279,3 +279,39 @@ test.each([
   const trips = [readTrip({ id: 't', dest })!];
   expect(tripsLeft(trips, after(note), '2026-05-20')).toEqual(isGone ? [] : trips);
 });
+
+test.each([
+  ['He suspendido la oposición', 'Aprobar la oposición', true],
+  ['I failed my boards. Everyone else in my group passed.', 'Pass my boards', true],
+  ['I failed my nursing exam', 'Become a nurse', true],
+  ['No he sacado la plaza', 'Cena para celebrar la plaza', true],
+  ['I failed the NCLEX again', 'Celebration dinner with the girls', true],
+  ['Failed my driving test again', 'Get my driving licence', true],
+  ['He suspendido la oposición', 'Cena para celebrar las bodas de plata', false],
+  ['He suspendido la oposición', 'Correr 10 km', false],
+  ['My son failed his exam', 'Pass my boards', false],
+  ['I failed my boards', 'Pass my driving test', false],
+  ['I failed my practice test', 'Pass my boards', false],
+  ['Passed my boards!!', 'Pass my boards', false],
+  ['Se nos quemó la casa anoche', 'Cambiar el filtro de la caldera', true],
+  ['Se nos quemó la casa anoche', 'Revisión del gas', true],
+  ['Our house burned down last night', 'Change the boiler filter', true],
+  ['Our house burned down last night', 'Boiler service', true],
+  ['Se nos quemó la casa anoche', 'Cambiar el filtro del aire del coche', false],
+  ['Se nos quemó la casa anoche', 'Revisión del ginecólogo', false],
+  ['Me han despedido', 'Junta con Dirección', true],
+  ['Me han despedido', 'Llamada con el cliente', true],
+  ['Me han despedido', 'Turno de tarde', true],
+  ['I got fired today', 'Team standup', true],
+  ['My whole team got cut this morning, me included', 'Team standup', true],
+  ['Me han despedido', 'Junta de vecinos', false],
+  ['Me han despedido', 'Llamada con el abogado', false],
+  ['My hair got cut this morning', 'Team standup', false],
+])('on the day after “%s” “%s” rings for nobody: %s', (note, title, isGone) => {
+  const event = normalizeEvent({ id: 'e', title, date: '2026-05-13T11:00' })!;
+  const found = [
+    isGoalOfGone({ title, createdAt: '2026-05-01' }, after(note), '2026-05-13'),
+    isEventOfGone(event, after(note), '2026-05-13'),
+  ];
+  expect(found).toEqual([isGone, isGone]);
+});

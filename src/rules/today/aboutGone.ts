@@ -63,6 +63,10 @@ type Place = {
   /** What is about it, unless it is about something else, or what comes after it. */
   of: RegExp;
   unless: readonly RegExp[];
+  /** For so many days, if it isn't for half a year. */
+  days?: number;
+  /** A boiler has check-ups, too. */
+  hasCheckUps?: boolean;
 };
 
 /** "Insulina en el trabajo", "Revisión de oncología": what somebody's health needs is only done there, or sounds like a subject. */
@@ -84,7 +88,7 @@ const saidIn = rememberFor((written: Written) =>
     .filter(([, said]) => said),
 );
 
-const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
+const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless, days, hasCheckUps }: Place) => {
   const words = anyWord(...told);
   const isToldIn = (text: string, said: string): boolean => mayBe.test(said) && tells(text, words);
   const isTold = rememberFor((written: Written) =>
@@ -122,6 +126,7 @@ const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
         const goesOn = ({ on, hasAnother, isThere }: (typeof notes)[number]) =>
           hasAnother || (isThere && on > loss!.on);
         if (!loss || notes.slice(at).some(goesOn)) return null;
+        if (days && day >= addDays(loss.on, days)) return null;
         const said = plain(loss.text);
         // Until the notice is over they still go there.
         const isOver = !SAID.NOTICE.test(said) || day > addDays(loss.on, MOURNING);
@@ -133,6 +138,7 @@ const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
     isOf: rememberText((title: string): boolean => {
       const said = fold(title).replace(SAID.AROUND_WORK, '');
       if (!of.test(said) || [...unless, TO_UNDO].some((words) => words.test(said))) return false;
+      if (hasCheckUps) return !isMedicine(title) && !isForOthers(title);
       return !CHECK_UP.test(title.normalize('NFC')) && !isOfHealth(title) && !isForOthers(title);
     }),
   };
@@ -171,6 +177,23 @@ const PROMOTION = placeOf({
   of: SAID.OF_PROMOTION,
   unless: [SAID.AFTER_A_JOB],
 });
+/** Who has failed an exam isn't told how near it was, nor called to the dinner for it. */
+const EXAM = placeOf({
+  told: SAID.FAILED_EXAM,
+  mayBe: SAID.MAY_BE_OF_EXAM,
+  has: SAID.PASSED,
+  of: SAID.OF_EXAM,
+  unless: [anyWord(...RELATIVES)],
+  days: 14,
+});
+const DRIVING = placeOf({
+  told: SAID.FAILED_DRIVING,
+  mayBe: SAID.MAY_BE_OF_EXAM,
+  has: SAID.PASSED,
+  of: SAID.OF_DRIVING,
+  unless: [anyWord(...RELATIVES)],
+  days: 14,
+});
 const HOME = placeOf({
   told: HOUSING.LOST_HOME,
   mayBe: HOUSING.MAY_BE_OF_HOME,
@@ -179,6 +202,7 @@ const HOME = placeOf({
   of: HOUSING.OF_HOME,
   // "Limpiar la cocina de mamá"
   unless: [HOUSING.AFTER_A_HOME, anyWord(...RELATIVES)],
+  hasCheckUps: true,
 });
 
 const lostOf = ({ lost }: typeof JOB, { journal, mood, toldNews }: Notes, day: DayKey) =>
@@ -208,7 +232,7 @@ function isOfLostPlace(
     on > (dayOf(createdAt) ?? '') && !dates.some((done) => done > addDays(on, 1));
   const job = isAtWork || JOB.mayBeOf(title) ? lostOf(JOB, life, day) : null;
   if (job && isSince(job.on) && (isAtWork || JOB.isOf(title)) && !isOfOtherJob(fold(title), job)) return true;
-  return [STUDIES, GRADUATION, PROMOTION, HOME].some((place) => {
+  return [STUDIES, GRADUATION, PROMOTION, EXAM, DRIVING, HOME].some((place) => {
     const left = place.mayBeOf(title) ? lostOf(place, life, day) : null;
     return left !== null && isSince(left.on) && place.isOf(title);
   });
@@ -263,7 +287,8 @@ export const isReminderOfGone = alsoBySalud((reminder: Reminder, life, day) => {
 
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
 const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
-  (isShift(event) || [JOB, STUDIES, GRADUATION, HOME].some(({ mayBeOf }) => mayBeOf(event.title))) &&
+  (isShift(event) ||
+    [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME].some(({ mayBeOf }) => mayBeOf(event.title))) &&
   isOfLostPlace(
     {
       title: event.title,
@@ -274,7 +299,7 @@ const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boole
     life,
     day,
   ) &&
-  (isShift(event) || [JOB, STUDIES, GRADUATION, HOME].some(({ isOf }) => isOf(event.title)));
+  (isShift(event) || [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME].some(({ isOf }) => isOf(event.title)));
 
 export const isEventOfGone = alsoBySalud(
   (event: AgendaEvent, life, day) =>
