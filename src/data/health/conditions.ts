@@ -37,6 +37,7 @@ export type Meaning =
   | 'fainted'
   | 'concussed'
   | 'dilatedPupils'
+  | 'toothOut'
   | 'hypertension'
   | 'illKidneys'
   | 'thinBones'
@@ -670,6 +671,16 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     ),
     unless: any(
       /miedo|fear|antigu[oa]|\bold\b|protocol|\b(sobre|about|article|articulo|documental|documentary)\b/,
+    ),
+  },
+  // A wound in the mouth bleeds again with strain.
+  toothOut: {
+    names: any(
+      /\b(sacado|sacaron|quitado|quitaron|extraido) (\w+ ){0,2}(muelas?|cordales?|dientes?)\b|\bsin (\w+ )?muelas? del juicio\b/,
+      /\b(wisdom )?(tooth|teeth) (\w+ )?(out|removed|pulled|extracted)\b|\b(tooth|teeth) extraction\b/,
+    ),
+    unless: any(
+      /\b(he|se) (le )?(sacado|quitado) .*\bleche\b|baby (tooth|teeth)|(miedo|fear|book|cita|consulta)/,
     ),
   },
   // By the drops for an examination or a needle in the eye.

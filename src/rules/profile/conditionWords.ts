@@ -64,6 +64,7 @@ const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'fainted',
   'concussed',
   'dilatedPupils',
+  'toothOut',
   'hypertension',
   'bleeds',
   'cancerNow',
@@ -91,6 +92,7 @@ const SHORT: ReadonlySet<Meaning> = new Set<Meaning>([
   'fainted',
   'concussed',
   'dilatedPupils',
+  'toothOut',
 ]);
 
 function means(text: string, meaning: Meaning): boolean {

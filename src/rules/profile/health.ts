@@ -494,6 +494,12 @@ const FEVER: readonly Meaning[] = ['infection', 'shortIllness'];
 const toldOfFever = (known: ToldOfHealth, today: DayKey): boolean =>
   lastDays(today, FEVER_DAYS).some((day) => ownBodyOn(known, day, FEVER).size > 0);
 
+/** So many days the wound of a tooth that was taken out may bleed again. */
+const TOOTH_DAYS = 5;
+const TOOTH: readonly Meaning[] = ['toothOut'];
+const toldOfTooth = (known: ToldOfHealth, today: DayKey): boolean =>
+  lastDays(today, TOOTH_DAYS).some((day) => ownBodyOn(known, day, TOOTH).size > 0);
+
 /** Who has sat in a wheelchair for years seldom writes of it. */
 const CHAIR_DAYS = 90;
 const CHAIR: readonly Meaning[] = ['wheelchair'];
@@ -596,6 +602,7 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
     recovering:
       has('shortIllness', 'healing', 'operation', 'eyeOperation', 'injury', 'birth') ||
       healing.has('injury') ||
+      toldOfTooth(known, today) ||
       healing.has('operation') ||
       healing.has('eyeOperation') ||
       notes.has('birth'),

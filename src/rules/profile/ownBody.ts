@@ -58,11 +58,11 @@ const THESE_WEEKS = new RegExp(
   anyWord(
     'hace (una|dos|tres|[1-4]|un par de) semanas?|la semana pasada|el \\w+ pasado|desde (la|mi) (operacion|cirugia)',
     '(an?|one|two|three|[1-4]|(a )?couple of) weeks? ago|\\w+ days ago|last (week|\\w+day)',
-    '(quitado|quitaron) (la vesicula|(la|las) cataratas?|el (apendice|bazo|utero|rinon))',
+    '(quitado|quitaron) (la vesicula|(\\w+ ){0,2}(cataratas?|muelas?|cordales?|dientes?)|el (apendice|bazo|utero|rinon))',
   ),
   'g',
 );
-const HEALS_FOR_WEEKS: readonly Meaning[] = ['operation', 'eyeOperation', 'brokenLeg'];
+const HEALS_FOR_WEEKS: readonly Meaning[] = ['operation', 'eyeOperation', 'brokenLeg', 'toothOut'];
 
 /** A bank has operations, and a surgery rings: only what was done to the writer counts. */
 const OPERATED = anyWord(

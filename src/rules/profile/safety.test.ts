@@ -475,3 +475,14 @@ test('who may drive again is called to it', () => {
   ];
   expect(limitsOf({ profile: null, miplanIntake: null, journal }, TODAY).mustNotDrive).toBe(false);
 });
+
+test.each<[note: string, day: string, isRecovering: boolean]>([
+  ['Me han quitado las dos muelas del juicio de abajo', '2026-05-11', true],
+  ['Had my wisdom teeth out this morning', '2026-05-11', true],
+  ['Had my wisdom teeth out this morning', '2026-05-04', false],
+  ['A Leo le han quitado una muela', '2026-05-11', false],
+  ['I have to book my tooth extraction', '2026-05-11', false],
+])('after "%s" on %s they recover: %s', (note, day, isRecovering) => {
+  const limits = limitsOf({ profile: null, miplanIntake: null, ...wrote(note, day) }, TODAY);
+  expect([limits.isRecovering, limits.mustGoGently]).toEqual([isRecovering, isRecovering]);
+});
