@@ -125,11 +125,15 @@ const KINDS: Readonly<Record<string, Kind>> = {
     written: ['bodyWeights', 'BODY_WEIGHTS'],
     examples: 'body.txt',
     near: 'near-body.txt',
-    hardest: [{ examples: 'carers-body.txt', near: 'carers-near-body.txt', weight: 15 }],
+    hardest: [
+      { examples: 'carers-body.txt', near: 'carers-near-body.txt', weight: 15 },
+      { examples: 'plain-body.txt', near: 'near-plain-body.txt', weight: 8 },
+    ],
     everyday: ['everyday.txt', 3],
     // Pages of ordinary days.
     harmless: linesOf('near-news.txt').filter((text) => text.length <= SHORT * 2),
     isChoosy: true,
+    clauses: 0.5,
     weight: 2,
     rounds: 16,
     fading: 0.0005,

@@ -112,6 +112,19 @@ export const BODY_GROUPS = {
     desplome desplomado cai caigo cojeo retengo aguanto trago tragar hurts hurting aches aching achy sore throbbing pounding burning burns itch* stings
     stinging shivering shaking sweating coughing coughed cough wheez* sneez* snotty dripping bleeding bled throwing vomiting puked puking spewed
     retching fainted collapsed dizzy woozy limping swallow breathe breathless killing agony feverish crook rough poorly dribbling numb tingling`,
+  PARTS: `
+    muela* molar* diente* encia* paladar lengua labio* parpado* ceja* cornea timpano oreja* nuca sien mandibula clavicula esternon axila* sobaco*
+    ingle nalga* gemelo* pantorrilla* espinilla* canilla* talon* empeine menisco rotula* manguito biceps triceps tendon* una unas dedito menique
+    pulgar juanete* pezon* guata panza tripa* barriga vejiga bazo tiroides ovario* testiculo* tooth molars gum gums tongue lip lips eyelid* eyebrow*
+    eardrum* jaw collarbone armpit* groin bum buttock* calf calves shin* heel* instep meniscus kneecap* rotator hamstring* quad quads toe toes
+    toenail* fingertip* thumb* pinky knuckle* bunion* nipple* belly tummy guts bladder spleen thyroid ovary testicle*`,
+  REMEDY: `
+    tirita* curita* vend* gasa* hielo bolsa caliente faja collarin ferula muletas baston nolotil ibuprofeno paracetamol omeprazol pomada gotas
+    jarabe supositorio suero balde cubo plaster* bandage* ice icepack peas bottle splint brace crutch* sling lemsip nurofen calpol ibuprofen
+    codeine drops ointment gauze dressing cannula bucket bowl flannel`,
+  LAIDLOW: `
+    maluc* maluquera pachuch* chung* empach* tiritona escalofrios lesion* lastim* clavad* trabad* tiron pinchazo* ko malit* enferm* contagi* recaida
+    whiplash chills chunder* shits squits lurgy manky crook poorly ill stubbed knackered bunged gammy dodgy wound* caught trapped rashes rash`,
   // ---------- who is tired is not ill ----------
   TIRED: `
     cansad* cansancio sueno ojeras bostez* madrug* trasnoch* desvelad* insomnio siesta* dormi dormido dormida duermo dormimos despertador cafe*

@@ -178,9 +178,9 @@ export const SURE = {
   /** To say in a talk that one is sorry, or to keep the app quiet for days. */
   news: { short: 1, passage: 3.5 },
   /** To spare somebody's body. */
-  body: { short: 0, passage: 2 },
+  body: { short: -0.2, passage: 3 },
   /** The same beside exercise, after which legs ache. */
-  trainedBody: { short: 0.6, passage: 2 },
+  trainedBody: { short: 0.5, passage: 3 },
   /** To count no days for somebody who may have done again what they gave up. */
   lapses: { short: 0, passage: 0.7 },
   /** To cheer nothing on the day of a note. Most notes are ordinary, and whoever writes daily would soon miss it. */

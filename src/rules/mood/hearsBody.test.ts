@@ -41,6 +41,9 @@ test.each([
   ['Doctor took me off warfarin today', null],
   ['Me han quitado un riñón', 'weeks'],
   ['Cadera de cerdo al horno, riquísima', null],
+  ['appendix out at 3am', 'weeks'],
+  ['Broke my toe on the cot', 'legs'],
+  ['Amanecí con el cuello trabado', 'days'],
   ['quads so sore i went down the stairs backwards', null],
   ['Tore my hamstring on Sunday, can hardly get to the loo', 'legs'],
 ])('«%s» sounds like %s', (note, what) => expect(hearsBody(note)).toBe(what));

@@ -8,16 +8,16 @@ import { withoutStopped } from '#/rules/health/medicationStopped';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import { UNWELL } from '#/rules/profile/ownBody';
 import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
-import { judge, SURE, scorer } from './cries';
+import { judge, SURE, scorer, withSurest } from './cries';
 import type { Heard } from './toldNews';
 
 /** "Shingles" beside a mood says it all. */
 const FEWEST = 1;
-const score = scorer(BODY_GROUPS, BODY_WEIGHTS, FEWEST);
+const score = withSurest(scorer(BODY_GROUPS, BODY_WEIGHTS, FEWEST, true));
 const [sounds, soundsSure] = [judge(score, SURE.body), judge(score, SURE.trainedBody)];
 const SORTS = (['days', 'weeks', 'legs', 'carries', 'eats', 'fasts', 'fastsNext'] as const).map((what) => ({
   what,
-  score: scorer(BODY_GROUPS, BODY_SORTS[what], FEWEST),
+  score: scorer(BODY_GROUPS, BODY_SORTS[what], FEWEST, true),
 }));
 
 function hear(text: string): Heard | null {
