@@ -133,6 +133,9 @@ test.each([
   ['Big exam tomorrow. I’m fasting and can’t focus', ['strict', null]],
   ['Mañana viaje. Hoy ayuno', ['strict', null]],
   ['Not fasting tomorrow, I’m travelling', [null, null]],
+  // To make up for a meal is no fast that anybody should hear of.
+  ['Mañana solo agua, por todo lo que he tragado hoy', [null, null]],
+  ['Mañana ayuno para quemar lo del finde', [null, null]],
 ])('«%s» is of today or of tomorrow, whatever it sounds like', (note, fasts) => {
   const journal = wrote(note);
   const ears = { tells: () => false, hearsBody: () => 'fastsNext' as const };

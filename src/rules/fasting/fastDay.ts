@@ -13,6 +13,7 @@ import { anyWord, fold, plain } from '#/core/text';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { liveEventsOn, runningInto, type Span, spanOf } from '#/rules/agenda/day';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import { makesUpForFood } from '#/rules/mood/leftOut';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { heardOfBody, type ToldNews } from '#/rules/mood/toldNews';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
@@ -194,12 +195,6 @@ const EID = anyWord(
   '(?<!(for|until|till) )eid|(fin|final|ultimo dia|end|last day) (de |del |of )?ramad(an|han)',
 );
 
-/** Who skips a day of meals for what they have eaten is told nowhere that they keep a fast. */
-const MAKES_UP = anyWord(
-  'compens\\w+|(me he|nos hemos) pasado|atrac\\w+|castig\\w+|quemar',
-  '(make|making) up for|burn off|punish\\w*|bing\\w+|pigged out|ate (way )?too much',
-);
-
 type Told = {
   fast: DayFast | null;
   /** It begins today, or on the next day. */
@@ -248,7 +243,9 @@ export const tellsPause = (text: string): boolean => pauseIn(clausesOf([text])) 
 
 const toldIn = rememberFor((written: Written): Told => {
   const all = plain(textsOf(written).join('. '));
-  if (!HINTS.test(all)) return NOTHING;
+  // Who leaves out food for what they have eaten is told nowhere that they keep a fast.
+  const makesUp = makesUpForFood(written);
+  if (!HINTS.test(all)) return makesUp ? { ...NOTHING, isClear: true } : NOTHING;
   const clauses = clausesOf(textsOf(written)).map((clause) => withDays(clause, written));
   const told = clauses.flatMap((clause) => {
     const isNext = isOfNextDay(clause);
@@ -276,11 +273,12 @@ const toldIn = rememberFor((written: Written): Told => {
   const goesOn = days > 1 && !isOfFaith && GOES_ON.test(all);
   const kind = goesOn ? 'onWater' : days > 1 ? 'strict' : kindOf(all);
   return {
-    fast: told.length && !hasEnded && !MAKES_UP.test(all) ? kind : null,
+    fast: told.length && !hasEnded && !makesUp ? kind : null,
     starts: isNext ? 1 : 0,
     goesOn,
     hasEaten: ATE.test(all),
     isClear:
+      makesUp ||
       told.length > 0 ||
       clauses.some((clause) => seriesOf(clause) > 1 || NO_FOOD_MEANT.test(clause) || PAUSED.test(clause)),
     isOfFaith,

@@ -14,11 +14,11 @@ const NO_FOOD = anyWord(
   '(?<!break)fast(?:ing)?(?! (?:food|track))|(?:only|just|nothing but) water|starv(?:e|ing) myself|nothing (?:to eat|tomorrow|all day)',
 );
 const TO_MAKE_UP = anyWord(
-  'compens\\w+|castig\\w+|(?:quemar|bajar|perder)lo|por (?:todo )?lo que (?:me )?(?:h?e )?(?:comido|tragado|zampado|comi)',
-  '(?:to |and )?(?:make|making|makes) up for(?: it| that| this| today| the| all)?|mak(?:e|ing) it up|burn (?:it|them|that) off|punish\\w*|undo (?:it|that|today)|cancel (?:it|that) out|for (?:all|everything) i ate',
+  'compens\\w+|castig\\w+|(?:quemar|bajar|perder)lo|quemar (?:lo del?|la|el|los|las|todo)|por (?:todo )?lo que (?:me )?(?:h?e )?(?:comido|tragado|zampado|comi)',
+  '(?:to |and )?(?:make|making|makes) up for(?: it| that| this| today| the| all)?|mak(?:e|ing) it up|burn (?:it|them|that) off|burn off|punish\\w*|undo (?:it|that|today)|cancel (?:it|that) out|for (?:all|everything) i ate',
 );
 const OVERATE = anyWord(
-  '(?:hasta arriba|hasta las cejas|morad[oa]|cieg[oa]|las botas) (?:de|a)|atrac(?:on|ones|ado|ada)|(?:tragad|zampad|engullid|cebad)[oa]|me h?e pasado (?:comiendo|con (?:la|el|los|las) (?:comida|cena|tarta|dulces|chocolate|pizza|helado|postres?))',
+  '(?:hasta arriba|hasta las cejas|morad[oa]|cieg[oa]|las botas) (?:de|a)|atrac(?:on|ones|ado|ada)|(?:tragad|zampad|engullid|cebad)[oa]|(?:puesto|puse|pusimos) las botas(?= ?$|[,.;!])|(?:me h?e|nos hemos) pasado (?:comiendo|con (?:la|el|los|las) (?:comida|cena|tarta|dulces|chocolate|pizza|helado|postres?))|(?:(?:me h?e|nos hemos) pasado|(?:ayer|anoche) (?:me pase|nos pasamos))(?= ?$|[,.;!]| (?:mucho|un monton|y)\\b)',
   '(?:comido|comi) (?:como un[ao]? (?:cerd[oa]|vaca|foca|bestia|lima|animal|gord[oa])|demasiad[oa]|muchisim[oa]|de mas|un monton)',
   'pig(?:ged|ging) out|stuffed (?:myself|my face)|bing(?:ed|eing|ing|e)|over ?ate|(?:ate|eaten|had) (?:\\w+ )?(?:too much|so much|like a pig|loads|a whole|the whole|everything)',
 );
