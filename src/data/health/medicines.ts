@@ -438,6 +438,42 @@ export const DEMENTIA_MEDICINES = names(
 `,
 );
 
+// From these nothing follows for a day. They stand here so that "the cholesterol pill" is known to be the simvastatin.
+
+names(
+  `
+  statins. statin. estatina [a-z]{2,6}vastatin lipitor crestor zarator cardyl zocor. ezetimib ezetrol inegy. repatha praluent fenofibrat
+  gemfibrozil
+`,
+  '(colesterol|cholesterol)',
+);
+names(
+  `
+  eutirox euthyrox levotirox levothyrox synthroid levoxyl tirosint carbimazol metimazol methimazol thyroxin tiroxin
+`,
+  '(tiroides|thyroid)',
+);
+names(
+  `
+  (?!aripi|brexpi)[a-z]{2,6}prazol nexium losec prilosec protonix prevacid famotidin pepcid ranitidin zantac
+`,
+  '(protector(de|del|gastric)|(del|parael)estomago|(de|para)laacidez|(stomach|reflux|heartburn)(pill|tablet|med))',
+);
+names(
+  `
+  zolpidem stilnox ambien. dormidina doxilamin doxylamin zopiclon lunesta melatonin noctamid lormetazepam
+`,
+  '((de|para)dormir|sleeping(pill|tablet))',
+);
+names(
+  `
+  sertralin (?!atom)[a-z]{2,6}oxetin (es)?citalopram zoloft besitran altrulin prozac seroxat paxil cipralex lexapro esertia
+  venlafaxin desvenlafaxin effexor dobupal vandral cymbalta xeristar pristiq mirtazapin trazodon deprax bupropion
+  wellbutrin elontril
+`,
+  '(antidepres|(dela|parala)depresion)',
+);
+
 // Whether something is a medicine at all: what is taken at its hour, and can't wait for a better day.
 
 /** Those that stand in none of the lists above, by the beginnings of their names. A dot ends a name that also begins everyday words. */
@@ -460,22 +496,18 @@ const OTHERS = `
   desenfriol tabcin dayquil nyquil theraflu lemsip sudafed mucinex robitussin mucosan bisolvon flumil fluimucil
   acetilcistein acetylcystein mucosolvan ambroxol dextromet strepsils epipen jext. altellus anapen auviq glucagon glucagen
   baqsimi gvoke
-  nexium losec prilosec protonix prevacid famotidin pepcid ranitidin zantac almax. gaviscon rennies tums. maalox peptobis
+  almax. gaviscon rennies tums. maalox peptobis
   mylanta primperan metoclopram domperidon motilium zofran loperamid fortasec imodium dulcolax duphalac lactulos movicol
   miralax casenlax plantaben metamucil senokot micralax aerored simeticon mesalazin mesalamin pentasa creon. dioralyte
   sueroral pedialyte
   concor. norvasc hidroclorot hydrochlorot spironolact espironolact
-  aldactone lipitor crestor zarator cardyl ezetimib ezetrol digoxin amiodaron flecainid nitroglicer nitroglycer cafinitrin
+  aldactone digoxin amiodaron flecainid nitroglicer nitroglycer cafinitrin
   isosorbid ivabradin procoralan clopidogrel plavix brilique brilinta ticagrelor prasugrel
-  repatha
-  praluent
   amaryl. januvia ozempic wegovy saxenda victoza trulicity
   rybelsus mounjaro zepbound tirzepat byetta trajenta galvus
-  eutirox euthyrox levotirox levothyrox synthroid levoxyl tirosint carbimazol metimazol methimazol
-  zoloft besitran altrulin prozac seroxat paxil cipralex lexapro esertia venlafaxin desvenlafaxin effexor dobupal vandral
-  cymbalta xeristar pristiq mirtazapin trazodon deprax bupropion wellbutrin elontril zyban champix chantix vareniclin
-  anafranil orfidal ativan valium trankimazin xanax rivotril klonopin lexatin noctamid zolpidem stilnox ambien. dormidina
-  doxilamin doxylamin zopiclon lunesta melatonin quetiapin seroquel olanzapin zyprexa risperidon risperdal abilify
+  zyban champix chantix vareniclin
+  anafranil orfidal ativan valium trankimazin xanax rivotril klonopin lexatin ambien.
+  quetiapin seroquel olanzapin zyprexa risperidon risperdal abilify
   haloperidol clozapin clozaril invega paliperidon xeplion litio. lithium. plenur lamotrigin lamictal valproat valproic
   depakin depakot levetiracetam keppra carbamazepin tegretol oxcarbazepin trileptal topiramat topamax fenitoin phenytoin
   epanutin lacosamid vimpat gabapentin neurontin pregabalin lyrica. methylphenidat metilfenidat concerta. rubifen medikinet

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { readMedication } from './medication';
-import { takenTwice } from './medicationTwice';
+import { untickedBefore } from './medicationDay';
+import { takenTwice, withTwiceBefore } from './medicationTwice';
 
 const DAY = '2026-05-12';
 const OWN = ['Enalapril', 'Omeprazol', 'Metformina'];
@@ -33,4 +34,24 @@ test.each<[note: string, expected: readonly string[]]>([
 test('who says that it was a single dose is asked for the next one again', () => {
   const kept = meds.map((med) => ({ ...med, goesOnSince: DAY }));
   expect(twice('I took my enalapril twice', kept)).toEqual([]);
+});
+
+test.each([
+  ['Atorvastatina 20', 'me he tomado dos veces la pastilla del colesterol'],
+  ['Pastilla del colesterol', 'Took my simvastatin twice'],
+  ['Eutirox', 'Silly me, double dose of the thyroid pill'],
+  ['Antidepresivo', 'Me he tomado la sertralina dos veces'],
+])('%s is what «%s» means, and no other', (name, note) => {
+  expect(twice(note, [...meds, readMedication({ id: name, name, times: ['21:00'] })!])).toEqual([name]);
+});
+
+test('the evening dose that was left out for it is not missing the next morning', () => {
+  const journal = [{ dateISO: DAY, good: [], note: 'Me he tomado dos veces el enalapril' }];
+  const morning = new Date('2026-05-13T08:00');
+  const missed = (notes: typeof journal) =>
+    untickedBefore(withTwiceBefore({ meds, day: '2026-05-13', journal: notes }), morning).map(
+      ({ name }) => name,
+    );
+  expect(missed([])).toContain('Enalapril');
+  expect(missed(journal)).toEqual(missed([]).filter((name) => name !== 'Enalapril'));
 });

@@ -1,4 +1,4 @@
-import type { DayKey } from '#/core/days';
+import { addDays, type DayKey, lastDays } from '#/core/days';
 import { rememberFor, rememberNamed } from '#/core/remember';
 import { anyWord, plain, wordsOf } from '#/core/text';
 import { isMedicine, isSameSort } from '#/data/health/medicines';
@@ -78,11 +78,7 @@ type Notes = KnownByName & {
 
 const NONE: readonly Medication[] = [];
 
-/**
- * The medicines of which somebody has written on a day that they took too much. Where the note doesn't say which, it may be any.
- * Nobody is asked for more of it that day, unless they say that it was a single dose.
- */
-export const takenTwice = rememberNamed(({ meds, day, ...notes }: Notes): readonly Medication[] => {
+function foundTwice({ meds, day, ...notes }: Notes): readonly Medication[] {
   const told = meds.length ? toldOn(notes, day).flatMap(twiceIn) : [];
   const found = told.flatMap((sentence) => {
     const whose = whoseIs(sentence, notes);
@@ -93,4 +89,26 @@ export const takenTwice = rememberNamed(({ meds, day, ...notes }: Notes): readon
     return named.length || !isAnyPill(sentence) ? named : theirs;
   });
   return found.length ? meds.filter((med) => found.includes(med)) : NONE;
+}
+
+/**
+ * The medicines of which somebody has written on a day that they took too much. Where the note doesn't say which, it may be any.
+ * Nobody is asked for more of it that day, unless they say that it was a single dose.
+ */
+export const takenTwice = rememberNamed(foundTwice);
+
+/** For so many days a dose of a weekly medicine is named that was never ticked. */
+const DAYS_NAMED = 4;
+
+/** The same medicines. Those that were taken twice in the days before know it: the dose that was left out for it isn't missing. */
+export const withTwiceBefore = rememberNamed(({ day, ...notes }: Notes): readonly Medication[] => {
+  const days = lastDays(addDays(day, -1), DAYS_NAMED).map((on) => ({
+    on,
+    twice: foundTwice({ ...notes, day: on }),
+  }));
+  if (days.every(({ twice }) => !twice.length)) return notes.meds;
+  return notes.meds.map((med) => {
+    const last = days.findLast(({ twice }) => twice.includes(med));
+    return last ? { ...med, twiceOn: last.on } : med;
+  });
 });

@@ -134,6 +134,8 @@ export type Medication = {
   earlierTimes?: EarlierTimes[];
   /** The day on which somebody has said that they still take it, whatever notes until then may mean. */
   goesOnSince?: DayKey;
+  /** The last day before today on which they took too much of it. Read from the notes, never stored. */
+  twiceOn?: DayKey;
 };
 
 export const FLOWS = ['light', 'medium', 'heavy', 'spotting'] as const;

@@ -37,7 +37,7 @@ import {
 } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { type Dose, dosesOn } from '#/rules/today/doses';
-import { medsInDoubt, medsTakenTwice } from '#/rules/travel/away';
+import { afterTwice, medsInDoubt, medsTakenTwice } from '#/rules/travel/away';
 import { endMedication, keepMedication, toggleDose } from '#/state/actions/medication';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -446,10 +446,11 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const isRead = useLoaded('meds');
   const today = useToday();
   const [twice, inDoubt] = [medsTakenTwice(app, today), medsInDoubt(app, today)];
-  const meds = useMemo(
+  const asked = useMemo(
     () => app.meds.filter((med) => !inDoubt.includes(med) && !twice.includes(med)),
     [app.meds, inDoubt, twice],
   );
+  const meds = afterTwice(asked, app, today);
   const now = useNow();
   const { fresh, toggle } = useTicks();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list is the same until the night is over
