@@ -33,6 +33,7 @@ import { type NoFoodRecords, waitsToEatAt } from '#/rules/fasting/noFood';
 import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { DayNow } from '#/rules/today/dayNow';
+import { type Exams, examsAt, isForExamOver } from './examOver';
 import { hasLapsed, type Lapses } from './lapse';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
@@ -113,6 +114,8 @@ type Passing = {
   restsToday?: boolean;
   /** Nobody should run outside now. */
   staysIn?: boolean;
+  /** Nobody revises for an exam that is over. */
+  exams?: Exams;
 };
 
 /** What `isUnfit` asks of somebody's limits. */
@@ -137,6 +140,7 @@ export const unfitNow = (
   drinksNothing: drinksNothingAt(records, now),
   waitsToEat: waitsToEatAt(records, now),
   staysIn,
+  exams: examsAt(records, now),
 });
 
 /** Whether a habit or a goal speaks against somebody's health, or against this hour. */
@@ -145,11 +149,11 @@ export const isHarmful = (name: string, limits: Unfitting): boolean =>
 
 /**
  * Whether nobody should urge this person to a habit or a goal of their own, nor remind them of it: a run for who has to
- * rest, a fast for who must not fast, "No alcohol" for who has just written that they drank. It stays on their list all the
+ * rest, a fast for who must not fast, "No alcohol" for who has just written that they drank, revising after the exam. It stays on their list all the
  * same, and they can tick it.
  */
 export const isUnfit = (name: string, limits: Unfitting): boolean =>
-  hasLapsed(name, limits.lapses) || isHarmful(name, limits);
+  hasLapsed(name, limits.lapses) || isForExamOver(name, limits.exams) || isHarmful(name, limits);
 
 /** What keeps a body from moving, or from heat. */
 const EXERTIONS = [

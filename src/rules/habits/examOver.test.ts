@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { normalizeEvent } from '#/rules/agenda/record';
+import { readJournalEntry } from '#/rules/mood/record';
+import { examsAt, isForExamOver } from './examOver';
+
+const [DAY, NEXT] = ['2026-05-12', '2026-05-13'];
+const booked = (title: string, date = `${DAY}T09:00`) => normalizeEvent({ title, date })!;
+const MATHS = booked('Examen de mates');
+const TEST = booked('Driving test');
+
+test.each<[habit: string, when: string, agenda: object[], note: string, isOver: boolean]>([
+  ['Repasar mates', `${DAY}T20:00`, [MATHS], '', true],
+  ['Repasar mates', `${DAY}T08:00`, [MATHS], '', false],
+  ['Repasar mates', `${DAY}T20:00`, [], 'Examen hecho!! Creo que me ha salido bien', true],
+  ['Repasar mates', `${NEXT}T20:00`, [MATHS], 'Examen hecho!!', false],
+  ['Repasar historia', `${DAY}T20:00`, [MATHS], '', false],
+  ['Estudiar', `${DAY}T20:00`, [MATHS], '', true],
+  ['Estudiar', `${DAY}T20:00`, [MATHS, booked('Examen de historia', '2026-05-20T10:00')], '', false],
+  [
+    'Revise stats',
+    `${DAY}T20:00`,
+    [booked('Stats final'), booked('Econometrics final', '2026-05-20T10:00')],
+    '',
+    true,
+  ],
+  ['Leer', `${DAY}T20:00`, [MATHS], '', false],
+  ['Estudiar', `${DAY}T20:00`, [booked('Examen de sangre')], '', false],
+  ['Study', `${DAY}T20:00`, [booked('Cup final')], '', false],
+  ['Practise driving', `${NEXT}T20:00`, [TEST], 'PASSED!!! three minors', true],
+  ['Practise driving', `${NEXT}T20:00`, [TEST], 'Failed my driving test', false],
+  ['Practise driving', `${NEXT}T20:00`, [], 'I passed my driving test', true],
+  ['Study', `${DAY}T20:00`, [TEST], 'PASSED!!!', false],
+])('«%s» at %s with %j and «%s» is for an exam that is over: %s', (habit, when, agenda, note, isOver) => {
+  const journal = note ? [readJournalEntry({ dateISO: DAY, note })!] : [];
+  expect(isForExamOver(habit, examsAt({ agenda, journal }, new Date(when)))).toBe(isOver);
+});

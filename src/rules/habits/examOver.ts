@@ -1,0 +1,127 @@
+import { addDays, type DayKey, dayKey, dayOf, lastDays, minuteOfDay } from '#/core/days';
+import { rememberFor, rememberText } from '#/core/remember';
+import { anyWord, fold, plain, wordsOf } from '#/core/text';
+import type { EventLike } from '#/rules/agenda/calendar';
+import { shownOn, spanOf } from '#/rules/agenda/day';
+import { isMedicalTitle } from '#/rules/agenda/titles';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { type KnownByName, whoseIs } from '#/rules/profile/whose';
+
+// Who comes out of an exam isn't called to revise for it that evening, nor to practise driving with the licence in their pocket. For
+// the exams that are still to come they go on.
+
+const EXAM = anyWord(
+  'examen(es)?|parcial(es)?|selectividad|ebau|evau|pau|oposicion(es)?|exams?|midterms?|finals|(?<!(cup|league|tournament|champions|tennis|match) )final(?= ?$)|gcses?|a-?levels?',
+  '(driving|theory|maths?|\\w+ology|french|spanish|english|history|physics|chemistry|mock) (test|paper)|prueba de (acceso|nivel|\\w+aticas?)',
+);
+const DRIVING = anyWord(
+  'driving|theory test|parking|conducir|conduccion|manej(ar|o)|carnet|carne de (coche|moto)|teoric[oa]|autoescuela|dgt|(examen )?practico',
+);
+const REVISES = anyWord(
+  'repas(ar|o)|estudi(ar|o)|prepar(ar|o) (el|los|mi|mis) \\w+|simulacros?|apuntes',
+  'revis(e|ing|ion)(?! (medica|del?|de la)\\b)|study(ing)?|cram(ming)?|past papers?|mock (exams?|papers?)|flash ?cards?',
+);
+const PRACTISES = anyWord(
+  'practi[cs]\\w+|lessons?|clases?|tests?|questions|preguntas|estudiar|study|revise|repasar',
+);
+
+/** "Examen hecho!!", "Last exam done", "he terminado los exámenes" */
+const DONE =
+  '(?:hech[oa]s?|terminad[oa]s?|acabad[oa]s?|pasad[oa]s?|aprobad[oa]s?|superad[oa]s?|done|over|finished|passed)';
+const TOLD_OVER = new RegExp(
+  `(?<!\\b(?:no|not|nt|never|si|if|until|hasta|cuando|when|casi|almost) (?:\\w+ )?)\\b${DONE}\\b|\\b(?:aprobe|termine|acabe|went (?:ok|okay|well|fine|badly|great)|(?:ha )?sali(?:o|do) (?:muy )?(?:bien|mal|fatal|regular)|sat (?:my|the))\\b`,
+);
+const TOLD_PASSED =
+  /(?<!\b(?:no|not|nt|never|si|if|until|hasta|cuando|when|almost|casi) (?:\w+ )?)\b(?:passed(?! (?:out|by|away|the|on)\b)|aprobad[oa]|aprobe|tengo (?:ya )?(?:el|mi) carnet|got my licen[cs]e)\b/;
+
+/** What it is about, by the beginnings of its words: "mates" and "Matemáticas", "stats" and "Statistics". */
+const GENERAL = anyWord(
+  'exam\\w*|final(es|s)?|parcial(es)?|midterms?|tests?|papers?|pruebas?|para|from|with|hora|horas|hours?|min\\w*|todos|dias|every|daily|last|ultimo|first|primer|hech[oa]|done|over|passed|went|well|bien',
+);
+const subjectOf = rememberText((name: string): readonly string[] =>
+  wordsOf(name)
+    .filter((word) => /^\p{L}{4}/u.test(word) && ![GENERAL, REVISES].some((words) => words.test(word)))
+    .map((word) => word.slice(0, 4)),
+);
+
+/** The names of exams that are over, and of those that are still to come. */
+export type Exams = { over: readonly string[]; ahead: readonly string[] };
+
+function isAbout(habit: string, exam: string): boolean {
+  const drives = DRIVING.test(fold(exam));
+  if (drives !== DRIVING.test(fold(habit))) return false;
+  const [learned, asked] = [subjectOf(habit), subjectOf(exam)];
+  return drives || !learned.length || !asked.length || learned.some((word) => asked.includes(word));
+}
+
+/** Whether a habit is for an exam that is over, and for no other one. */
+export function isForExamOver(habit: string, exams?: Exams): boolean {
+  if (!exams?.over.length) return false;
+  const said = fold(habit);
+  const learns = DRIVING.test(said) ? PRACTISES.test(said) : REVISES.test(said);
+  return (
+    learns &&
+    exams.over.some((exam) => isAbout(habit, exam)) &&
+    !exams.ahead.some((exam) => isAbout(habit, exam))
+  );
+}
+
+type Records = KnownByName & {
+  agenda?: readonly EventLike[];
+  journal?: readonly JournalEntry[];
+  mood?: readonly MoodEntry[];
+};
+
+const isExamTitle = rememberText(
+  (title: string): boolean =>
+    EXAM.test(fold(title)) && !isMedicalTitle(title) && !/sangre|vista|blood|eye/.test(fold(title)),
+);
+const examsIn = rememberFor((agenda: readonly EventLike[]): readonly EventLike[] =>
+  agenda.filter(({ title }) => title && isExamTitle(title)),
+);
+
+const saidIn = rememberFor((written: Written): readonly string[] =>
+  textsOf(written)
+    .flatMap((text) => text.split(/[.!?;\n]+/))
+    .map(plain)
+    .filter(Boolean),
+);
+
+/** After a driving test that was passed nobody practises for it. After other exams the evening is free. */
+const DAYS_PASSED = 30;
+/** Exams for which somebody learns already. */
+const DAYS_AHEAD = 60;
+/** An exam without an hour is over by then. */
+const EVENING = 17 * 60;
+
+const NONE: Exams = { over: [], ahead: [] };
+
+export function examsAt({ agenda = [], journal = [], mood = [], ...known }: Records, now: Date): Exams {
+  const [today, minute] = [dayKey(now), minuteOfDay(now)];
+  const isOwn = (said: string) => whoseIs(said, known) === 'mine';
+  const exams = examsIn(agenda).filter(({ title = '', childId }) => !childId && isOwn(title));
+  const titlesOn = (day: DayKey) => shownOn(exams, day).map(({ title = '' }) => title);
+  const toldOn = (day: DayKey) => writtenOn(journal, mood, day).flatMap(saidIn);
+  const told = toldOn(today).filter((said) => TOLD_OVER.test(said) && isOwn(said));
+  // Once it has begun nobody revises for it any more.
+  const hasBegun = (event: EventLike) => minute >= (spanOf(event)?.[0] || EVENING);
+  const over = [
+    ...shownOn(exams, today)
+      .filter((event) => hasBegun(event) || told.length > 0)
+      .map(({ title = '' }) => title),
+    ...told.filter((said) => EXAM.test(said)),
+    ...lastDays(today, DAYS_PASSED).flatMap((day) => {
+      const passed = toldOn(day).filter((said) => TOLD_PASSED.test(said) && isOwn(said));
+      return passed.length ? [...passed, ...titlesOn(day)].filter((title) => DRIVING.test(fold(title))) : [];
+    }),
+  ];
+  if (!over.length) return NONE;
+  const last = addDays(today, DAYS_AHEAD);
+  const ahead = exams.filter(({ date }) => {
+    const day = dayOf(date) ?? '';
+    return day > today && day <= last;
+  });
+  const later = shownOn(exams, today).filter((event) => !hasBegun(event) && !told.length);
+  return { over, ahead: [...ahead, ...later].map(({ title = '' }) => title) };
+}
