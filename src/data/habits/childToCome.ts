@@ -16,14 +16,19 @@ const WHERE_BORN = `(?<!${ELSEWHERE}.*|\\b(en|in|at) ((la|the) )?)(maternidad|ma
 const BIRTH =
   '(?<!(date|place|year|country|time) of )(child ?)?birth(ing)?(?! (certificate|chart|date|control|name|place|sign|mother|father|parents|rate|year|month))';
 
+/** "Become parents", but not "Be a better mum" */
+const WISHES = [
+  '(be|become|becoming) (a )?(parents?|mum|mom|mother|dad|father)(?= ?$| (by|this|next|in|before)\\b)|(get|getting|fall) pregnant|(have|having) (a|another|our (first )?|one more) ?(baby|child|kid)(?= ?$| (by|this|next|in|before)\\b)|(start|grow) (a|our|the) family(?= ?$| (by|this|next|in|before)\\b)|conceive',
+  '(ser|convertir(nos|me) en) (padres|madres?|mamas?|papas?|padre)(?= ?$| (antes|este|el|en)\\b)|quedar(me|nos)? embarazad[oa]s?|tener (un|otro|nuestro( primer)?) (hij[oa]|bebe)(?= ?$| (antes|este|el|en|con)\\b)|(formar|agrandar|ampliar) (una |la )?familia(?= ?$| )|concebir',
+];
+export const WISHES_FOR_A_CHILD = anyWord(...WISHES);
+
 /**
  * What is taken, bought, learned and prepared for a child to come, in the names of habits, goals and appointments. After a
  * miscarriage none of it may ring, and on any other hard day it can wait. A midwife is still seen then. In folded text.
  */
 export const FOR_A_CHILD = anyWord(
-  // The wish for it: "Become parents", but not "Be a better mum"
-  '(be|become|becoming) (a )?(parents?|mum|mom|mother|dad|father)(?= ?$| (by|this|next|in|before)\\b)|(get|getting|fall) pregnant|(have|having) (a|another|our (first )?|one more) ?(baby|child|kid)(?= ?$| (by|this|next|in|before)\\b)|(start|grow) (a|our|the) family(?= ?$| (by|this|next|in|before)\\b)|conceive',
-  '(ser|convertir(nos|me) en) (padres|madres?|mamas?|papas?|padre)(?= ?$| (antes|este|el|en)\\b)|quedar(me|nos)? embarazad[oa]s?|tener (un|otro|nuestro( primer)?) (hij[oa]|bebe)(?= ?$| (antes|este|el|en|con)\\b)|(formar|agrandar|ampliar) (una |la )?familia(?= ?$| )|concebir',
+  ...WISHES,
   // What a body needs for it, and what parents learn
   'folic|folico|prenatal(es)?|antenatal|pregnan(t|cy)|embaraz(os?|ad[oa]s?)|gestantes?|gestacion(al)?|test de ovulacion|ovulation (test|kit|strip)s?|raspberry leaf|hoja de frambuesa',
   `(pre)?partos?|hipnoparto|masaje perineal|perineal massage|doula|${BIRTH}|hypno-?birth\\w*|lamaze|(prepare for|pack) labou?r|labou?r (prep\\w*|bag|class)`,

@@ -16,9 +16,18 @@ export const HINTS_OF_LOST_CHILD = anyWord(
   // A treatment that didn't work: "The embryo didn't take", "Third round, negative", but not a father's last round of chemo
   `${FERTILITY}\\b[^.!?]*\\b(?:didnt|hasnt|havent|wont|never|failed|negative|arrested|no|tampoco|ha fallado|fallo|fallid[oa]|negativ[oa])|(?:failed|failing|fallado|fallo|fallid[oa]|prendido|implantado|agarrado) [^.!?]*${FERTILITY}`,
   `negativ[eoa]\\b.*\\b${ROUND}(?!.*${OF_CANCER})|${ROUND}\\b.*\\bnegativ[eoa](?<!${OF_CANCER}.*)`,
+  '\\bbeta\\b[^.!?]*\\bnegativ[eoa]|negativ[eoa] [^.!?]*\\bbeta\\b',
   '(?<=^|[.!?,] ?|\\b(?:im|i am|i was|i wasnt|were|still) )(?:still )?not pregnant|no estoy embarazada|bfn|(?:last|final|no more|ultimo|mas) (?:embryos?|embrion(?:es)?)',
   '(?:got|have) my period|period (?:came|arrived|started|is here)|me (?:ha )?(?:bajado|bajo|venido|vino) la regla',
   '(?:desmont|devolv|devuelt|guard|regal|desarm)\\w* la cuna|(?:tak(?:e|ing|en)|took|return\\w*|sent) (?:down |back )?the (?:cot|crib|pram)(?: (?:down|back|apart))?|paint\\w* over the (?:nursery|yellow)|era ectopico|it was ectopic',
+);
+/** "Negativo. Otra vez.", from who hopes for a child, unless it was another test. */
+export const PERHAPS_NOT_PREGNANT = anyWord(
+  'negativ[eo]|(?:only|just|still) one line|one line\\W+again|una? sol[oa] (?:raya|rayita|linea)|solo una (?:raya|rayita)',
+);
+export const OF_OTHER_TESTS = anyWord(
+  'covid|corona\\w*|anti[gb]\\w+|gripe|flu|strep\\w*|biops\\w*|cancer|tumou?r|vih|hiv|its|stis?|drogas?|drugs?|alcohol\\w*|alerg\\w*|allerg\\w*|cultivo|orina|urine|sangre|blood',
+  'saldo|cuenta|balance|bank|banco|feedback|reviews?|comentarios?|energia|energy|thoughts?|pensamientos?|people|personas?|pessimist\\w*|attitude|balance',
 );
 /** Without any of these words no note tells or hints that a child was lost: the others needn't be read closely. */
 export const MAY_BE_OF_LOST_CHILD =

@@ -3,10 +3,22 @@ import { uidTime } from '#/core/ids';
 import { remember, rememberDays, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
-import { AFTER_A_LOST_CHILD, FOR_A_BABY, FOR_A_CHILD, PICTURES_OF_A_CHILD } from '#/data/habits/childToCome';
+import {
+  AFTER_A_LOST_CHILD,
+  FOR_A_BABY,
+  FOR_A_CHILD,
+  PICTURES_OF_A_CHILD,
+  WISHES_FOR_A_CHILD,
+} from '#/data/habits/childToCome';
 import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD } from '#/data/mood/hardNews';
-import { HINTS_OF_ENDED_LOVE, HINTS_OF_LOST_CHILD, MAY_BE_OF_LOST_CHILD } from '#/data/mood/whatIsGone';
+import {
+  HINTS_OF_ENDED_LOVE,
+  HINTS_OF_LOST_CHILD,
+  MAY_BE_OF_LOST_CHILD,
+  OF_OTHER_TESTS,
+  PERHAPS_NOT_PREGNANT,
+} from '#/data/mood/whatIsGone';
 import { HITS, TO_UNDO } from '#/data/mood/whoIsGone';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { WORD_NAMES } from '#/data/profile/wordNames';
@@ -368,7 +380,23 @@ export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(
  */
 export const isForLostChild = (title: string, notes: Notes, day: DayKey): boolean =>
   // Hardly ever it is so: only then the titles are read.
-  hasLostChild(notes, day) && (isForChild(title) || (!notes.children?.length && isForBaby(title)));
+  (hasLostChild(notes, day) && (isForChild(title) || (!notes.children?.length && isForBaby(title)))) ||
+  (isWishForChild(title) && isPerhapsNotPregnant(notes, day));
+
+const isWishForChild = rememberText((title: string): boolean => WISHES_FOR_A_CHILD.test(fold(title)));
+
+const tellsPerhapsNotPregnant = rememberFor((written: Written): boolean =>
+  textsOf(written)
+    .map(plain)
+    .some(
+      (said) =>
+        [HINTS_OF_LOST_CHILD, PERHAPS_NOT_PREGNANT].some((words) => words.test(said)) &&
+        !OF_OTHER_TESTS.test(said),
+    ),
+);
+/** For who hopes for a child a hint is enough: "Negativo. Otra vez." */
+const isPerhapsNotPregnant = (notes: Notes, day: DayKey): boolean =>
+  lastDays(day, DAYS_OF_HINT).some((on) => toldOn(notes, on).some(tellsPerhapsNotPregnant));
 
 const NO_GIFT =
   '(?! (an?|the|some|his|her|in|at|with|to|alone|el|la|los|las|una?|sus?|en|con|al?|\\w+[aei]r)\\b(?! (\\w+ )?(day|night|week|month|year|dia|noche|semana|mes|ano)\\b))';
