@@ -1,7 +1,7 @@
 import { dayKey } from '#/core/days';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { comesAgain } from '#/rules/agenda/reminder';
-import { isUnfitEvent, isUnfitTask, needsDriver } from '#/rules/habits/unfit';
+import { adviceFor, isUnfitEvent, isUnfitTask, needsDriver } from '#/rules/habits/unfit';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isOfGonePet } from '#/rules/pets/gone';
 import { isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
@@ -29,7 +29,7 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
   const owner = events(
     () => state.children,
     () => state.trips,
-    (title) => needsDriver(title, state.limits),
+    (event) => adviceFor(event, state.limits, state),
   );
   return {
     ...owner,

@@ -1,6 +1,7 @@
 export const agenda = {
   hourOpen: 'time to be confirmed',
   driver: 'let someone else drive',
+  ifWell: 'only if you’re well',
   cat: {
     medical: 'Medical',
     school: 'School',

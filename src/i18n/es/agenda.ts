@@ -1,6 +1,7 @@
 export const agenda = {
   hourOpen: 'hora por confirmar',
   driver: 'que conduzca otra persona',
+  ifWell: 'solo si estás bien',
   cat: {
     medical: 'Médico',
     school: 'Colegio',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isUnfit, isUnfitEvent, isUnfitTask, type Unfitting } from './unfit';
+import { adviceFor, isUnfit, isUnfitEvent, isUnfitTask, type Unfitting } from './unfit';
 
 test.each<[string, Unfitting, boolean]>([
   ['Ayuno 16:8', { mustFastGently: true }, true],
@@ -150,6 +150,17 @@ test.each<[string, Unfitting, boolean]>([
   ['Partido de pádel', { wasIll: true }, false],
 ])('whether nobody is called to the appointment "%s" with %o: %s', (title, limits, expected) => {
   expect(isUnfitEvent({ title }, limits, { children: [{ name: 'Leo' }] })).toBe(expected);
+});
+
+test.each([
+  ['Partido de pádel', 'solo si estás bien'],
+  ['Comida con Ana', ''],
+  ['Partido de Leo', ''],
+])('who only sounds ill is called to the appointment "%s", with "%s"', (title, advice) => {
+  const limits = { ...operated, isPerhapsWell: true };
+  const known = { children: [{ name: 'Leo' }] };
+  expect(isUnfitEvent({ title }, limits, known)).toBe(false);
+  expect(adviceFor({ title }, limits, known)).toBe(advice);
 });
 
 test.each([

@@ -27,6 +27,7 @@ import {
   UNFED,
   WITH_OR_AT,
 } from '#/data/habits/unfitWords';
+import { t } from '#/i18n/t';
 import { isMedicalTitle } from '#/rules/agenda/titles';
 import { drinksNothingAt, keepsFastAt } from '#/rules/fasting/fastDay';
 import { type NoFoodRecords, waitsToEatAt } from '#/rules/fasting/noFood';
@@ -220,18 +221,29 @@ function isItself(title: string, limits: Unfitting, isOften = false): boolean {
 
 type Arranged = { title: string; childId?: string | null };
 
+const isUnfitOwn = ({ title, childId }: Arranged, limits: Unfitting, known: KnownByName): boolean => {
+  if (childId || isMedicalTitle(title)) return false;
+  const { isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend } = limits;
+  const mustGoGently = isRecovering && limits.mustGoGently;
+  const passing = { isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend, mustGoGently };
+  return isHarmful(title, passing) && isItself(title, passing) && whoseIs(title, known) === 'mine';
+};
+
+/** What holds for sure: a note that only sounds like an illness may be misread, and somebody waits on the court. */
+const surely = (limits: Unfitting): Unfitting =>
+  limits.isPerhapsWell ? { ...limits, isRecovering: false, mustSpareLegs: false } : limits;
+
 /**
  * Whether nobody should be called to an appointment of their own: a match after an operation, a sauna after a fever. It stays in the
  * agenda until they call it off. Who has had a weak heart for years arranged theirs knowing that, and a child's match takes place.
  */
-export function isUnfitEvent({ title, childId }: Arranged, limits: Unfitting, known: KnownByName): boolean {
-  if (isMedicalTitle(title)) return false;
-  const { isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend } = limits;
-  const mustGoGently = isRecovering && limits.mustGoGently;
-  const passing = { isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend, mustGoGently };
-  return (
-    !childId && isHarmful(title, passing) && isItself(title, passing) && whoseIs(title, known) === 'mine'
-  );
+export const isUnfitEvent = (event: Arranged, limits: Unfitting, known: KnownByName): boolean =>
+  isUnfitOwn(event, surely(limits), known);
+
+/** What is said beside an appointment to which somebody is called: who should drive there, or that they go if they are well. */
+export function adviceFor(event: Arranged, limits: Unfitting, known: KnownByName): string {
+  if (needsDriver(event.title, limits)) return t('agenda.driver');
+  return limits.isPerhapsWell && isUnfitOwn(event, limits, known) ? t('agenda.ifWell') : '';
 }
 
 const NO_STREAK: StreakInfo = { current: 0, best: 0 };

@@ -2,7 +2,7 @@ import { clockText, isStillNight, minuteOfDay } from '#/core/days';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { isUnfit, isUnfitEvent, needsDriver, type Unfitting } from '#/rules/habits/unfit';
+import { adviceFor, isUnfit, isUnfitEvent, type Unfitting } from '#/rules/habits/unfit';
 import { waitingDoses } from '#/rules/health/medicationDay';
 import { missedText } from '#/rules/health/medicationWords';
 import { isMealOver } from '#/rules/meals/dayMacros';
@@ -83,9 +83,10 @@ export function dayInWords(
   // "Next, 23:00" would be read as tonight's.
   if (waiting[0] && waiting[0].sortKey < from) return withFirst(missedText(waiting), waiting);
   const isOnlyDoses = hasList || isNight;
-  // Nobody is called to a match after an operation. Of a drive after a seizure there is more to say than fits in here.
+  // Nobody is called to a match after an operation. Of a drive after a seizure, or a match after what may have been an illness,
+  // there is more to say than fits in here.
   const isCalled = ({ name }: { name: string }) =>
-    !isUnfitEvent({ title: name }, limits, {}) && !needsDriver(name, limits);
+    !isUnfitEvent({ title: name }, limits, {}) && !adviceFor({ title: name }, limits, {});
   const agenda = items.agenda.filter(isCalled);
   const next = nextFrom({ meds: items.meds, agenda: isOnlyDoses ? [] : agenda }, from);
   if (next) {

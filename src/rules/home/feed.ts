@@ -15,7 +15,7 @@ import { hoursToNextPhase } from '#/rules/fasting/phases';
 import { countedFast } from '#/rules/fasting/running';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { Goal } from '#/rules/habits/record';
-import { isUnfit, isUnfitEvent, needsDriver, unfitNow } from '#/rules/habits/unfit';
+import { adviceFor, isUnfit, isUnfitEvent, unfitNow } from '#/rules/habits/unfit';
 import { isPast } from '#/rules/health/events';
 import { atTimes } from '#/rules/health/medicationWords';
 import type { HealthEvent } from '#/rules/health/record';
@@ -321,7 +321,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
         title: item.title,
         sub: facts(
           whenSaid(addDays(dayKey(now), item.days), item.minutes, dayKey(now)),
-          needsDriver(item.title, limits) && t('agenda.driver'),
+          adviceFor(item, limits, state),
         ),
         score,
         deadlineHours: hours,

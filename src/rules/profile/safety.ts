@@ -94,6 +94,8 @@ export type Limits = {
   takesBetaBlockers: boolean;
   /** After an operation or a birth, and while a cancer is treated: nothing strains them. */
   isRecovering: boolean;
+  /** That they heal is only what their notes sound like, in words that no list has. They may be as well as ever. */
+  isPerhapsWell: boolean;
   /** A fever of these days: no sauna yet, and no ice. */
   wasIll: boolean;
   /** A leg that is broken or sprained, or was operated: until it has healed no walk, and nothing that is done on it. */
@@ -146,6 +148,7 @@ export const NO_LIMITS: Limits = {
   hasHighBloodPressure: false,
   takesBetaBlockers: false,
   isRecovering: false,
+  isPerhapsWell: false,
   wasIll: false,
   mustSpareLegs: false,
   usesWheelchair: false,
@@ -321,6 +324,9 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     hasHighBloodPressure: health.bloodPressure === true,
     takesBetaBlockers: health.betaBlockers === true,
     isRecovering: isHealing || health.cancerNow === true,
+    isPerhapsWell:
+      (seeming.includes('unwell') || seeming.includes('hurtLeg')) &&
+      !(health.recovering || health.cancerNow || health.hurtLeg || isResting),
     wasIll: health.wasIll === true,
     mustSpareLegs: health.hurtLeg === true || seeming.includes('hurtLeg'),
     usesWheelchair: health.wheelchair === true,

@@ -313,7 +313,12 @@ test('no sentence says that somebody has told of their health where only notes d
   const toldNews = newsInNotes({ journal, mood: [], toldNews: {} }, ears, TODAY);
   const limitsWith = (told: object) =>
     limitsOf({ profile: null, miplanIntake: null, journal, toldNews, ...told }, TODAY);
-  expect(limitsWith({})).toMatchObject({ mustNotFast: true, mustGoGently: true, isGuessed: true });
+  expect(limitsWith({})).toMatchObject({
+    mustNotFast: true,
+    mustGoGently: true,
+    isGuessed: true,
+    isPerhapsWell: true,
+  });
   expect(limitsWith({ profile: { diabetesInsulin: true } }).isGuessed).toBe(false);
   const well = withoutIllness(toldNews, addDays(TODAY, -9));
   expect(limitsWith({ toldNews: well })).toMatchObject({ mustNotFast: false, isGuessed: false });
