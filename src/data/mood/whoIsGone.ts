@@ -193,9 +193,16 @@ export const IN_HOSPITAL: readonly string[] = [
   `@s? ${WHO_LIES_THERE}(?:in (?:emergency )?surgery|being operated on|on the operating table)\\b(?! (?:till?|until|all day|school|this week))|operating on @(?!s)`,
 ];
 
-/** Who can be spoken to again: "Aoife is awake", "han subido a Dani a planta", but not "she hasn't woken up". */
-export const AWAKE =
-  /(?<!\b(?:no|not|nt|never|nunca|sin|hasnt|havent|isnt|didnt|wont|until|before|if|when|hasta|cuando|si|ojala) (?:\w+ ){0,3})\b(?:awake|woke(?:n)? up|conscious|(?:is|s) talking|off the ventilator|out of (?:the |her |his |an? )?(?:coma|icu|intensive care)|(?:moved|back) to (?:a|the) ward|despert(?:o|ado)|despiert[oa]|consciente|extubad\w+|(?:a|en) planta|(?:salido|salio) (?:del coma|de la uci|de cuidados intensivos))\b/;
+const NOT_YET =
+  '(?<!\\b(?:no|not|nt|never|nunca|sin|hasnt|havent|isnt|didnt|wont|until|before|if|when|hasta|cuando|si|ojala) (?:\\w+ ){0,3})';
+/** Who can be spoken to again, but isn't home yet: "han subido a Dani a planta", "she is out of the coma" */
+export const OUT_OF_CARE = new RegExp(
+  `${NOT_YET}\\b(?:off the ventilator|out of (?:the |her |his |an? )?(?:coma|icu|intensive care)|(?:moved|back) to (?:a|the) ward|extubad\\w+|(?:a|en) planta|(?:salido|salio) (?:del coma|de la uci|de cuidados intensivos))\\b`,
+);
+/** The same of who lay there, but not "she hasn't woken up". Everybody else wakes up, too: "Leo woke up at five". */
+export const AWAKE = new RegExp(
+  `${NOT_YET}\\b(?:awake|woke(?:n)? up|conscious|(?:is|s) talking|despert(?:o|ado)|despiert[oa]|consciente)\\b`,
+);
 
 /** Nobody rings who can't answer: "Ring Aoife", but not "Ring Aoife’s school". "@" stands for them. */
 export const CALLS =

@@ -188,7 +188,7 @@ const sentencesAbout = remember((written: string, names: readonly string[]): rea
 const [IN_DANGER, SAVED] = [anyWord(...SAID.IN_DANGER, TRIED), anyWord(...SAID.SAVED)];
 /** Without a word of these or of a loss a note says nothing of anybody's fate. */
 const NEWS_OF_THE_LIVING: readonly string[] = [
-  ...[IN_DANGER, SAVED, SAID.AWAKE].map(({ source }) => source),
+  ...[IN_DANGER, SAVED, SAID.OUT_OF_CARE, SAID.AWAKE].map(({ source }) => source),
   SAID.ALIVE,
   ...SAID.IN_CARE,
   ...SAID.IN_HOSPITAL,
@@ -313,8 +313,8 @@ export function dangerIn(written: string, names: readonly string[]): boolean | n
   return said.some((one) => IN_DANGER.test(one)) || null;
 }
 
-/** Where somebody is: in intensive care, in hospital, or home again; or nobody knows. */
-export type Place = 'care' | 'hospital' | 'home' | 'missing';
+/** Where somebody is: in intensive care, in hospital, or home again; or nobody knows. Who is awake is where they were. */
+export type Place = 'care' | 'hospital' | 'awake' | 'home' | 'missing';
 
 const [isMissing, isNotThere, isFound] = [MISSING.MISSING, MISSING.NOT_THERE, MISSING.FOUND].map((ways) =>
   anyOf(ways),
@@ -346,9 +346,11 @@ export function placeIn(written: string, names: readonly string[]): Place | null
   if (said.some((one) => isFound!(one)) && !MISSING.FOUND_DEAD.test(plain(written))) return 'home';
   if (said.some((one) => isMissing!(one) || (isNotThere!(one) && isSought()))) return 'missing';
   if (said.some((one) => SAVED.test(one))) return 'home';
-  if (said.some((one) => SAID.AWAKE.test(one))) return 'hospital';
-  if (said.some((one) => isInCare!(one))) return 'care';
-  return said.some((one) => isInHospital!(one)) ? 'hospital' : null;
+  if (said.some((one) => SAID.OUT_OF_CARE.test(one))) return 'hospital';
+  const isAwake = said.some((one) => SAID.AWAKE.test(one));
+  if (said.some((one) => isInCare!(one))) return isAwake ? 'hospital' : 'care';
+  if (said.some((one) => isInHospital!(one))) return 'hospital';
+  return isAwake ? 'awake' : null;
 }
 
 /** Whom people have: "my little niece", "mi vecino" */

@@ -35,7 +35,9 @@ const SAYS: Readonly<Record<Fate, (who: string) => string>> = {
 const inDanger = (who: string, isDying: boolean, place: Place | null): string => {
   if (isDying) return `${who} está en paliativos`;
   if (place === 'care') return `${who} está en la UCI`;
-  return place === 'hospital' ? `${who} está en el hospital` : `${who} ha tenido un accidente`;
+  return place === 'hospital' || place === 'awake'
+    ? `${who} está en el hospital`
+    : `${who} ha tenido un accidente`;
 };
 
 const NOBODY = wordsOf(

@@ -23,6 +23,8 @@ test.each([
   ['Cian lleva dos días sin aparecer', true],
   ['El Cian no aparece desde el sábado. La policía no sabe nada.', true],
   ['Nobody has seen Cian since Saturday', true],
+  ['Cian woke up at five and climbed into our bed', false],
+  ['Me despertó el gallo, y luego Cian', false],
   ['Cian is missing school today', false],
   ['Cian no aparece, llevo diez minutos en el coche', false],
   ['Cian was missing for an hour. We found Cian at the park', false],
@@ -77,6 +79,8 @@ test('who was found isn’t missed any more, and who is operated can’t come to
   expect(waits('Partido con el Nico', 'Nico ha desaparecido', '¡¡Apareció!! Estaba en casa de su tía')).toBe(
     false,
   );
+  expect(waits('Partido con Nico', 'Nico está en la UCI', 'Nico se ha despertado')).toBe(true);
+  expect(waits('Llamar a Nico', 'Nico está en la UCI', 'Nico se ha despertado')).toBe(false);
   expect(waits('Call grandpa', 'Grandpa has gone missing. The police are out')).toBe(true);
   expect(waits('Call grandpa', 'Grandpa has gone missing', 'We found him, cold but fine')).toBe(false);
   expect(waits('Dinner at Yusuf’s', 'My brother Yusuf was stabbed. He’s still in surgery.')).toBe(true);

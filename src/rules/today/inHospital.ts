@@ -15,8 +15,9 @@ import { MOURNING } from '#/rules/mood/toldNews';
 import { alsoCalled, type Place, placeIn } from './fate';
 import { isAbout, isNameOf, meantBy, type Notes, ownChildOf, withThem } from './lost';
 
+type Stay = Exclude<Place, 'awake'>;
 /** For so many days after a note nobody has to say again that somebody is still there. */
-const DAYS: Readonly<Record<Place, number>> = {
+const DAYS: Readonly<Record<Stay, number>> = {
   care: MOURNING,
   missing: MOURNING,
   hospital: 7,
@@ -35,7 +36,7 @@ const placeFor = rememberFor((written: Written) =>
 const IN_HOSPITAL = [
   ...SAID.IN_CARE,
   ...SAID.IN_HOSPITAL,
-  SAID.AWAKE.source,
+  SAID.OUT_OF_CARE.source,
   ...MISSING.MISSING,
   ...MISSING.NOT_THERE,
 ];
@@ -69,17 +70,20 @@ const patientsOn = rememberDays(
       toldOn({ journal, mood, toldNews }, on).map((written) => ({ on, written })),
     );
     if (!notes.some(({ written }) => mayTellOfPatient(written))) return null;
-    return rememberText((name: string): { on: DayKey; place: Place } | null => {
+    return rememberText((name: string): { on: DayKey; place: Stay } | null => {
       const isOnlyChild = children.length === 1 && hasWord(children[0]!.name, name);
       const called = alsoCalled(name).join(' ');
       const placeOf = (written: Written) =>
         placeFor(written)(called) ??
         (isOnlyChild ? ownChildOf(written).find(({ place }) => place)?.place : null);
-      const told: { on: DayKey; place: Place }[] = [];
+      const told: { on: DayKey; place: Stay }[] = [];
       for (const { on, written } of notes) {
         const isBack = told.at(-1)?.place === 'missing' && isFoundIn(written);
         const place = placeOf(written) ?? (isBack ? 'home' : null);
-        if (place) told.push({ on, place });
+        // "Leo woke up at five" tells nothing of a child that slept at home.
+        if (place && place !== 'awake') told.push({ on, place });
+        else if (place && ['care', 'hospital'].includes(told.at(-1)?.place ?? ''))
+          told.push({ on, place: 'hospital' });
       }
       const last = told.at(-1);
       if (!last || day >= addDays(last.on, DAYS[last.place])) return null;
