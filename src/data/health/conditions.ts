@@ -680,7 +680,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /\b(wisdom )?(tooth|teeth) (\w+ )?(out|removed|pulled|extracted)\b|\b(tooth|teeth) extraction\b/,
     ),
     unless: any(
-      /\b(he|se) (le )?(sacado|quitado) .*\bleche\b|baby (tooth|teeth)|(miedo|fear|book|cita|consulta)/,
+      /\b(he|se) (le )?(sacado|quitado) .*\bleche\b|baby (tooth|teeth)|tooth fairy|\b(came|fell) out\b|(miedo|fear|book|cita|consulta)/,
     ),
   },
   // By the drops for an examination or a needle in the eye.

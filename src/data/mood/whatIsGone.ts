@@ -44,20 +44,20 @@ export const HINTS_OF_ENDED_LOVE = anyWord(
 const I_AM =
   '(?<=^ ?|[.,;:!?\\n] ?|\\b(?:i|im|ive|id|we|weve|have|had|and|just|so|then|today|tonight|yesterday|morning|friday|finally|officially|that|told|work|after|cause) )(?:(?:just|also|officially|finally) )?(?:(?:got|was|were|been|being|am|im|getting|have been|ive been) )';
 const FIRED =
-  '(?:fired(?! up)|sacked|laid off|made redundant|let go(?! (?:of|home|early))|canned|axed|given the (?:boot|sack|push|chop)|dismissed(?! early))';
+  '(?:fired(?! (?:up|at by)\\b)|sacked|laid off|made redundant|let go(?! (?:of|home|early))|canned|axed|given the (?:boot|sack|push|chop)|dismissed(?! early))';
 
 const JOB = '(?:trabajo|empleo|curro|puesto|laburo|chamba|pega|camello|job|position)';
 const WORKPLACE =
   '(?:trabajo|curro|laburo|chamba|pega|camello|empresa|oficina|despacho|bar|restaurante|cafeteria|cocina|hotel|hospital|clinica|tienda|super|supermercado|fabrica|planta|taller|almacen|obra|colegio|escuela|banco|periodico|redaccion|agencia|estudio|gimnasio|contrata|imprenta|panaderia|peluqueria)';
 /** "Me despidieron en la estación con un abrazo" */
 const FONDLY =
-  '(?! (?:en|con|a|desde) (?:el |la |los |un |una |mucho )?(?:aeropuerto|estacion|anden|puerta|tren|abraz\\w+|bes\\w+|lagrim\\w+|flores|tarta|globos|carino|fiesta|comida|cena)\\b)';
+  '(?! (?:en|con|a|desde) (?:el |la |los |un |una |mucho )?(?:aeropuerto|estacion|anden|puerta|tren|aplaus\\w+|abraz\\w+|bes\\w+|lagrim\\w+|flores|tarta|globos|carino|fiesta|comida|cena)\\b)';
 
 export const LOST_JOB: readonly string[] = [
   `me (?:han? )?(?:despedido|despidieron|despidio|despiden|corrieron|corrido|liquidaron|finiquitaron)(?! (?:la|el|los|las) )${FONDLY}`,
   `(?:me|nos) (?:han? )?(?:echado|echaron|echan|echo|botaron|sacaron) (?:(?:hoy|ayer|tambien|a mi) )?(?:del?(?: la| mi| el)? )${WORKPLACE}(?! (?:a las? \\w+|para que|porque (?:quer|cerr|ib)\\w+|antes|temprano|pronto|un rato)\\b|,? que hoy)`,
   `(?:me|nos) (?:han )?(?:echado|echaron) (?:hoy )?(?:a la calle|por (?:mail|correo|whats\\w+|wasap|telefono|burofax|llegar tarde|estar de baja|quedarme|las ausencias)|estando de (?:baja|licencia)|despues de|tras \\w+ anos|sin (?:finiquito|indemnizacion|preaviso))`,
-  `(?:he perdido|perdi|acabo de perder) (?:el|mi) ${JOB}(?! de (?:la|mi|ingles|mates|clase|historia)\\b)|me (?:he quedado|quede|quedo|han dejado|dejaron) sin ${JOB}|adios a mi (?:puesto|trabajo|empleo|curro)`,
+  `(?:he perdido|perdi|acabo de perder) (?:el|mi) ${JOB}(?! de (?:la|mi|ingles|frances|mates|sociales|naturales|lengua|ciencias|fisica|quimica|plastica|clase|historia|fin de \\w+)\\b)|me (?:he quedado|quede|quedo|han dejado|dejaron) sin ${JOB}|adios a mi (?:puesto|trabajo|empleo|curro)`,
   // From a job, if nothing else is named
   '^(?:\\w+ )?me (?:han )?(?:echado|echaron)(?: (?:hoy|ayer|esta \\w+|sin avisar))?(?= ?$|,| y )|^no (?:more )?job(?= ?$| from)',
   'no me (?:renuevan|renovaron|han renovado|renovaran|van a renovar)(?! (?:el|la|los|las) (?!contrato\\b))(?= (?:el contrato|en (?:el|la)|y|ni|tras|despues)| ?$|,)',
@@ -68,7 +68,7 @@ export const LOST_JOB: readonly string[] = [
   `${I_AM}${FIRED}|^${FIRED}(?= (?:by|from|after|today|for|this|over|on|again|at \\d)\\b| ?$|,)|^redundant(?= ?$|,| after| at \\d)`,
   '(?:whole |entire |my )+(?:team|department|office|floor|crew) (?:just )?(?:got|was|were|has been|is) (?:cut|axed|sacked|fired|laid off|let go|made redundant)(?! .*\\b(?:except|but not|not) me\\b)|(?:han )?(?:echado|echaron|despedido|despidieron) a todo (?:mi|el) (?:equipo|departamento)(?! menos)',
   '(?:fired|sacked|axed|canned) (?:me|us all)\\b|laid (?:me|us(?: all)?) off|made (?:me|us(?: all)?) redundant|let me go(?! (?:shopping|to|home|early|out|first|back|in|with|on|and|see|for|when|if)\\b)',
-  '(?:ive |have |just |i )?lost my job(?! offer)|(?:my|the) (?:job|position|role) (?:is|was|has been|s|been|is being)* ?(?:gone|eliminated|made redundant|cut|redundant|axed|being eliminated)(?= ?$|,| (?:today|and|from|after))|my redundancy|(?:im|ive been|thats me|left me) out of (?:a job|work)|(?:my|the|got a) p45',
+  '(?:ive |have |just |i )?lost my job(?! (?:offer|title)\\b)|(?:my|the) (?:job|position|role) (?:is|was|has been|s|been|is being)* ?(?:gone|eliminated|made redundant|cut|redundant|axed|being eliminated)(?= ?$|,| (?:today|and|from|after))|my redundancy|(?:im|ive been|thats me|left me) out of (?:a job|work)|(?:my|the|got a) p45',
 ];
 
 /** "They've thrown me out of university", "kicked off the course", "me echan de la carrera" */
@@ -81,6 +81,8 @@ const CARRERA =
 /** "Hoy he dejado la carrera, un tirón en el gemelo": the one that is run */
 const NO_RACE =
   '(?! (?:de (?:hoy|manana)|en el km|a (?:la )?mitad)|.*\\b(?:km|kilometros?|calambres?|tiron|rodilla|gemelo|tobillo|pie|lesion|esguince|flato|maraton|dorsal|meta|vueltas?|correr|corriendo)\\b)';
+/** "Les he dicho que dejo la carrera", but not "lo del hijo, que dejó la carrera" */
+const THAT_I = '(?<!\\bhij[oa]s?\\b[^.!?]*)que';
 /** "Hoy dejo la uni a las seis" */
 const FOR_TODAY = '(?! (?:a las?|a mediodia|tarde|temprano|pronto|antes|por hoy|hasta)\\b)';
 /** Without any of these words no note tells of it: the others needn't be read closely. */
@@ -95,7 +97,7 @@ export const LOST_STUDIES: readonly string[] = [
   `(?:lost|losing) my (?:place|seat|spot) (?:at|on|in) (?:the |my )?${UNI}\\b|(?:withdrawn|withdrew|taken away|revoked) my (?:uni |university |college )?place\\b`,
   `(?:^|\\b(?:i|ive|have|just|i have) )(?:dropped out(?! of the)|withdrew from (?:the |my )?${UNI}|left (?:uni|university|college) for good|quit (?:uni|university|college|my degree|my course))\\b`,
   `me (?:han )?(?:echado|echaron|echan|expulsado|expulsaron|expulsan|sacado|sacaron|dieron de baja|dado de baja) (?:de|en) (?:la |el |mi |quinto de )?${CARRERA}\\b|me (?:han )?(?:echado|echaron|echan|expulsado|expulsaron) del (?:grado|master|doctorado|bachillerato|instituto|ciclo|conservatorio|curso)`,
-  `^(?:hoy )?(?:expulsad[oa]|fuera) de (?:la |mi )?${CARRERA}\\b|(?:^|\\b(?:he|yo|hoy|que|y) )(?:dejo|deje|dejado|abandono|abandone|abandonado) (?:la carrera${NO_RACE}|(?:la uni\\w*|la facu\\w*|los estudios|el grado|el master|el doctorado)${FOR_TODAY})\\b`,
+  `^(?:hoy )?(?:expulsad[oa]|fuera) de (?:la |mi )?${CARRERA}\\b|(?:^|\\b(?:he|yo|hoy|y|${THAT_I}) )(?:dejo|deje|dejado|abandono|abandone|abandonado) (?:la carrera${NO_RACE}|(?:la uni\\w*|la facu\\w*|los estudios|el grado|el master|el doctorado)${FOR_TODAY})\\b`,
   'se (?:me )?(?:acabo|ha acabado) la (?:carrera|uni|universidad)|no puedo seguir en la (?:facu\\w*|uni\\w*|carrera)|(?:perdi|he perdido) (?:la|mi) plaza en (?:la )?(?:uni\\w*|facu\\w*|carrera)',
 ];
 

@@ -482,6 +482,7 @@ test.each<[note: string, day: string, isRecovering: boolean]>([
   ['Had my wisdom teeth out this morning', '2026-05-04', false],
   ['A Leo le han quitado una muela', '2026-05-11', false],
   ['I have to book my tooth extraction', '2026-05-11', false],
+  ['Jonah’s tooth came out!! Tooth fairy duty tonight', '2026-05-11', false],
 ])('after "%s" on %s they recover: %s', (note, day, isRecovering) => {
   const limits = limitsOf({ profile: null, miplanIntake: null, ...wrote(note, day) }, TODAY);
   expect([limits.isRecovering, limits.mustGoGently]).toEqual([isRecovering, isRecovering]);

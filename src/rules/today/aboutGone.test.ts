@@ -76,7 +76,9 @@ test.each([
   ['Me despidieron del trabajo hoy', 'Reunión del equipo de fútbol', false],
   // A place at university
   ['Got kicked out of uni today', 'Print lecture notes', true],
+  ['Perdí el trabajo de sociales y estaba en la mochila', 'Preparar la junta del lunes', false],
   ['Me han echado de la carrera', 'Pasar apuntes', true],
+  ['Me contó lo del hijo, que dejó la carrera', 'Pasar apuntes', false],
   ['Got kicked out of uni today', 'Appeal to the university', false],
   ['Our son got kicked out of uni today', 'Print lecture notes', false],
   ['He dejado la carrera', 'Pasar apuntes', true],

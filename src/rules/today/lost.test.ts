@@ -314,6 +314,9 @@ test.each([
   ['Antonio ha muerto. Voy con mi marido al tanatorio', 'Aniversario de boda', false],
   ['Voy con mi marido al médico. Antonio ha muerto a las cinco', 'Aniversario de boda', true],
   ['Antonio died at the hospital', 'Wedding anniversary', true],
+  // A paramedic's day, and a new hairdresser
+  ['Lost him. 40 minutes of compressions', 'Wedding anniversary', false],
+  ['Corté con la peluquera de siempre, me siento infiel', 'Aniversario de boda', false],
   ['El amor de mi vida ha muerto', 'Aniversario de boda', true],
   ['Mi compañero de vida, Antonio, ha muerto', 'Aniversario de boda', true],
   ['we broke up', 'Wedding dress fitting', true],

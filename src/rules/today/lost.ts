@@ -435,6 +435,11 @@ const IS_HURT = anyWord(
   'morad[oa]|moraton(es)?|hinchad[oa]|sangr\\w+|miedo|borrach[oa]|bebid[oa]|golpe\\w*',
 );
 const OF_FAMILY = new RegExp(`\\b(${FAMILY.join('|')}|parents|padres|amig[oa]|friend)\\b`);
+/** "Corté con la peluquera de siempre, me siento infiel" */
+const OF_SHOP = anyWord(
+  '(cort|cambi|dej)\\w+ (con|de|a) ((la|el|mi) )?(peluquer|barber|panader|carnicer|fruter|dentista|fisio|banco|gimnasio)\\w*',
+  '(left|leaving|broke up with|breaking up with|cheat\\w+ on|changed) (my|the) (hairdresser|barber|dentist|butcher|baker|bank|gym)',
+);
 const CLAUSES = /[.!?\n,;:()]| (?:y|e|and|pero|but|porque|because|que|who|cuando|when) /;
 /** What a note says of a love that is over, or of one that is feared. */
 const endOfLoveOf = (note: string) => {
@@ -442,7 +447,10 @@ const endOfLoveOf = (note: string) => {
   const ends = said
     .split(CLAUSES)
     .map((clause) => ({ note, clause, isPlain: ENDED_LOVE.test(clause) }))
-    .filter(({ clause, isPlain }) => (isPlain || PERHAPS_ENDED.test(clause)) && !OF_FAMILY.test(clause));
+    .filter(
+      ({ clause, isPlain }) =>
+        (isPlain || (PERHAPS_ENDED.test(clause) && !OF_SHOP.test(said))) && !OF_FAMILY.test(clause),
+    );
   const isHidden = HIDES.test(said) && !OF_FAMILY.test(said);
   return isHidden ? [...ends, { note, clause: 'he', isPlain: IS_HURT.test(said) }] : ends;
 };
@@ -674,7 +682,7 @@ function hasPerhapsLostHalf(notes: Notes, day: DayKey, noted: DayKey): boolean {
     toldOn(notes, on).flatMap((written) => [
       ...diedWithoutWordIn(written).map((name) => ({ on, name })),
       // Who was in danger before is meant.
-      ...(unnamedIn(written).some(({ fate }) => fate === 'died') &&
+      ...(unnamedIn(written).some(({ text, fate }) => fate === 'died' && isHeard(text, notes)) &&
       !FAMILY.some((one) => diedOn(one, notes, day, MOURNING) === on)
         ? [{ on, name: '' }]
         : []),
