@@ -9,6 +9,7 @@ import { writtenOn } from './journal';
 import { hadNoTimeToEat } from './leftOut';
 import type { JournalEntry, MoodEntry } from './record';
 import { gistsSince } from './talks';
+import { endsWhenWell, tellsWellAgain, wellAgainOn } from './wellAgain';
 
 /**
  * Whether a note of these days tells hard news in words that no list has, by a short name of its text. Finding out takes more
@@ -133,21 +134,31 @@ export const isHardOnBody = (what: Told): boolean => isIllness(what) || what ===
 /** Who has corrected it so often writes of something else: a nurse of her patients, an athlete of sore legs. */
 const OFTEN = 2;
 
+/** Whether they have been well again since. Who is well "again" isn't ill by the same words either. */
+const isOverBy = (wellSince: DayKey, { day, text }: NoteText): boolean =>
+  endsWhenWell(text) && (day < wellSince || (day === wellSince && tellsWellAgain(text)));
+
 /** What the notes of these weeks sound like of their writer's own body, as long as it counts and the note is there. */
 export function heardOfBody(
-  { journal = [], mood = [], toldNews }: Partial<Records>,
+  { journal = [], mood = [], toldNews, ...known }: Partial<Records>,
   today: DayKey,
 ): readonly { what: Heard; day: DayKey }[] {
   const heard = toldNews ? heardIn(toldNews) : [];
   if (!toldNews || !heard.length) return [];
   const isMistaken = daysWell(toldNews, today).length >= OFTEN;
+  const wellSince = heard.some(({ what }) => isIllness(what))
+    ? (wellAgainOn({ journal, mood, ...known }, today, HEARD_DAYS.weeks) ?? '')
+    : '';
   return heard.filter(
     ({ name, what, day }) =>
       !(isMistaken && isIllness(what)) &&
       day <= today &&
       day > addDays(today, -HEARD_DAYS[what]) &&
       textsOn({ journal, mood }, [day]).some(
-        (text) => bodyOf(text) === name && !(what === 'eats' && hadNoTimeToEat(text.text)),
+        (text) =>
+          bodyOf(text) === name &&
+          !(what === 'eats' && hadNoTimeToEat(text.text)) &&
+          !(isIllness(what) && isOverBy(wellSince, text)),
       ),
   );
 }

@@ -461,7 +461,7 @@ export function toldInNotes(
     ...lastDays(today, RECENT_DAYS).flatMap((day) =>
       writtenOn(journal, mood, day).flatMap((written) => saidIn(written).map((said) => ({ ...said, day }))),
     ),
-    ...heardOfBody({ journal, mood, toldNews }, today).flatMap(({ what, day }) =>
+    ...heardOfBody({ journal, mood, toldNews, ...known }, today).flatMap(({ what, day }) =>
       SOUNDS[what].map((sounds) => ({ what: sounds, how: 'said' as const, day })),
     ),
     ...(isGravelyIll({ journal, mood, toldNews, ...known }, today)

@@ -42,6 +42,7 @@ import {
   type ToldNews,
   wasToldInTalk,
 } from '#/rules/mood/toldNews';
+import { wellAgainOn } from '#/rules/mood/wellAgain';
 import { toldOfGonePet } from '#/rules/pets/gone';
 import { ADULT } from '#/rules/profile/age';
 import { HURT, meaningsOf } from '#/rules/profile/conditionWords';
@@ -215,6 +216,8 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
 const OF_A_DAY = /migran|migraine|jaqueca|\bdolor(es)?\b|\b(pains?|cramps)\b|ache\b|colico/;
 const DRAINED: readonly Meaning[] = ['drained'];
 const BRIEF: readonly Meaning[] = ['lowSugar', 'dizziness'];
+/** Over as soon as somebody writes that they are well again. */
+const OVER_WHEN_WELL: readonly Meaning[] = ['shortIllness', 'infection'];
 const PASSING: readonly Meaning[] = ['shortIllness', 'infection', 'chestPain', 'cancerNow', ...HURT];
 /** Whoever notes one of these with its day has just been told of it. */
 const GRAVE: readonly Meaning[] = ['cancer', 'dementia', 'illHeart', 'weakHeart', 'lostPregnancy'];
@@ -238,11 +241,13 @@ function isIll(records: DayRecords, now: Date): boolean {
   if (feltWell(records, today)) return false;
   const journal = withSalud(records.journal, records.healthEvents);
   const heard = heardOfBody({ ...records, journal }, today).filter(({ what }) => isHardOnBody(what));
+  const wellOn = wellAgainOn(records, today, ILL_DAYS) ?? '';
   return lastDays(today, Math.min(ILL_DAYS, daysSinceWell(records, today))).some((day) => {
     const means = bodyOn(records, day);
+    const isOver = (illness: Meaning) => day < wellOn && OVER_WHEN_WELL.includes(illness);
     const titles = conditionsOn(records, day).map(({ title }) => title);
     return (
-      PASSING.some((illness) => means.has(illness)) ||
+      PASSING.some((illness) => means.has(illness) && !isOver(illness)) ||
       heard.some((one) => one.day === day) ||
       // A mother's cancer weighs as much as one's own.
       titles.some((title) => GRAVE.some((grave) => meaningsOf(title).has(grave))) ||

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { readJournalEntry } from './record';
+import { heardOfBody, newsInNotes } from './toldNews';
+
+const [ILL, WELL, TODAY] = ['2026-05-12', '2026-05-17', '2026-05-18'];
+const wrote = (dateISO: string, note: string) => readJournalEntry({ dateISO, note })!;
+const FLARE = 'Flare. Every joint on fire, could barely lift the kettle';
+
+test.each([
+  [FLARE, 'Hands are working again, thank god', true],
+  [FLARE, 'back to normal', true],
+  [FLARE, 'hoy me he levantado como nueva', true],
+  [FLARE, 'Ya puedo cerrar las manos', true],
+  [FLARE, 'Se me ha pasado el brote', true],
+  [FLARE, 'Not back to normal yet', false],
+  [FLARE, 'Todavía no puedo cerrar las manos', false],
+  [FLARE, 'Mamá ya está como nueva', false],
+  [FLARE, 'El sofá ha quedado como nuevo', false],
+  [FLARE, 'The boiler is working again', false],
+  // Its weeks are the heart's, however well somebody feels.
+  ['Home from hospital with two stents', 'I feel like new', false],
+])('after «%s», «%s» means that it is over: %s', (ill, later, isOver) => {
+  const journal = [wrote(ILL, ill), wrote(WELL, later)];
+  const hearsBody = (text: string) => (text === ill ? ('weeks' as const) : null);
+  const toldNews = newsInNotes({ journal, mood: [], toldNews: {} }, { tells: () => false, hearsBody }, TODAY);
+  expect(heardOfBody({ journal, toldNews }, TODAY)).toHaveLength(isOver ? 0 : 1);
+});

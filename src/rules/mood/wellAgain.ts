@@ -1,0 +1,70 @@
+import { type DayKey, lastDays } from '#/core/days';
+import { rememberAwhile, rememberFor } from '#/core/remember';
+import { anyWord, plain } from '#/core/text';
+import { type KnownByName, whoseIs } from '#/rules/profile/whose';
+import { textsOf, type Written, writtenOn } from './journal';
+import type { JournalEntry, MoodEntry } from './record';
+
+// "Hands are working again, thank god": whoever has got over an illness says so in the diary, not in a form.
+
+const PART =
+  '(?:manos?|dedos|munecas?|rodillas?|piernas?|pies?|tobillos?|espalda|cuello|hombros?|articulaciones|cuerpo|voz|garganta|estomago|tripa|cabeza|hands?|fingers|wrists?|knees?|legs?|feet|foot|ankles?|back|neck|shoulders?|joints|body|voice|throat|stomach|tummy|head|lungs|chest)';
+const ILLNESS =
+  '(?:brote|gripe|fiebre|dolor(?:es)?|virus|infeccion|catarro|migrana|lumbago|ciatica|covid|neumonia|mastitis|flare(?:[ -]?up)?|flu|fever|pain|bug|infection|cold|migraine|sciatica|pneumonia|symptoms?|sintomas)';
+/** What a body does again. */
+const MOVES =
+  '(?:cerrar|abrir|mover|doblar|andar|caminar|correr|comer|tragar|hablar|respirar|levantar|subir|dormir|agarrar|coger|sujetar|escribir|vestir|close|open|move|bend|walk|run|eat|swallow|talk|breathe|lift|climb|sleep|hold|grip|write|type|make a fist|stand|feel my)\\w*';
+const AS_BEFORE =
+  '(?:back to (?:normal|myself|my (?:old|usual) self)(?! (?:at|in|with|after|service|hours|life)\\b)|(?:like|good as|as good as|almost) ?new|like myself again|(?:well|fine|ok|okay|healthy|human|me|myself) again|right as rain|all better|back on my feet|fit again|(?:fully |completely )?recovered(?! (?:my|the|from the shock)\\b)|(?:at |a )?(?:100|cien|hundred)(?: ?%| por cien\\w*| percent)?)';
+const COMO_ANTES =
+  '(?:como nuev[oa]|como una rosa|recuperad[oa]|curad[oa]|(?:bien|normal) (?:otra vez|de nuevo|del todo|por fin)|(?:otra vez|de nuevo) (?:bien|normal)|al (?:100|cien)(?: ?%| por cien\\w*)?(?! con\\b))';
+const WELL = anyWord(
+  `(?<=^|\\b(?:im|i am|feel|feeling|felt|woke up|finally|and|today|completely|totally|all|pretty much|${PART}(?: is| are|s)?) ?)${AS_BEFORE}`,
+  `(?<=^|\\b(?:estoy|siento|encuentro|ando|amaneci|levantado|desperte|despertado|hoy|ya|por fin|y|totalmente|completamente) ?)${COMO_ANTES}`,
+  '(?:ya|por fin) (?:estoy|me (?:siento|encuentro)) (?:ya )?(?:muy )?bien|vuelvo a ser (?:yo|persona|l[ao] de siempre|human[oa])',
+  `${PART} (?:are |is |s )?(?:finally )?(?:working|moving|behaving|fine|ok|okay|normal|good) (?:again|today|properly)|${PART} (?:ya |por fin )*(?:me )?(?:vuelven? a \\w+|ya (?:me )?(?:funcionan?|responden?|va|van) (?:bien|normal)?)`,
+  `(?:ya|por fin|otra vez|vuelvo a) (?:puedo|consigo|poder) (?:volver a )?${MOVES}|(?:can|could|able to) (?:finally |actually )?${MOVES}(?: \\w+){0,4} again|can finally ${MOVES}`,
+  `(?:ya )?no me duele(?:n)?(?: ya)? nada|ya no (?:me duelen?|tengo ${ILLNESS})|(?:se (?:me )?)?(?:ha pasado|paso|ha ido|fue|acabo|ha acabado) (?:por fin )?(?:el|la|los) ${ILLNESS}|(?:sin|ni) ${ILLNESS} (?:ya|desde|por fin)`,
+  `${ILLNESS}s? (?:is |has |have )?(?:finally |all |completely |totally )*(?:gone|over|passed|cleared(?: up)?|lifted)|nothing hurts|no (?:more )?${ILLNESS} (?:today|at all|any ?more|left)|(?:over|rid of|shaken off|shaken) (?:the|this|my) ${ILLNESS}`,
+);
+/** Wished for, or nearly so. */
+const NOT_YET = anyWord(
+  'not|isnt|arent|cant|wont|dont|never|until|till?|when|if|wish|want|hop(?:e|ing)|wait|almost|nearly|supposed|yet|used to',
+  '(?<!ya )no(?! me duelen?)|todavia|aun|cuando|hasta|si|ojala|quiero|espero|casi|a ver',
+);
+
+const clausesOfWell = rememberAwhile((text): readonly string[] =>
+  text.split(/[.!?;,\n]+| (?:but|pero) /).filter((clause) => {
+    const said = plain(clause);
+    return WELL.test(said) && !NOT_YET.test(said);
+  }),
+);
+export const tellsWellAgain = (text: string): boolean => clausesOfWell(text).length > 0;
+
+const saidWell = rememberFor((written: Written): readonly string[] =>
+  textsOf(written).flatMap(clausesOfWell),
+);
+
+/** However well somebody feels: this takes its weeks. */
+const HEALS_SLOWLY = anyWord(
+  '(?:re)?oper\\w+|cirugia|quirofano|cesarea|puntos|quitado|sacado|protesis|marcapasos|infarto|ictus|trombo\\w*|embolia|miocarditis|traspl\\w+|transpl\\w+|quimio\\w*|radioterapia|cancer|tumor\\w*|conmocion|convuls\\w*',
+  'fractur\\w*|rot[oa]s?|rotura|rompi\\w*|desgarr\\w*|escayol\\w*|yeso|surg\\w+|op|c-?section|stitches|staples|removed|out|replacement|stents?|bypass|pacemaker|heart|stroke|clots?|embolism|myocarditis|chemo\\w*|radiotherapy|tumou?rs?',
+  'broke\\w*|tore|torn|ruptured?|cast|plaster|concuss\\w*|seizures?|fits?|knocked out',
+);
+
+export type Notes = KnownByName & { journal?: readonly JournalEntry[]; mood?: readonly MoodEntry[] };
+
+/** The last of so many days on which somebody writes that they are well again. */
+export const wellAgainOn = (
+  { journal = [], mood = [], ...known }: Notes,
+  today: DayKey,
+  days: number,
+): DayKey | undefined =>
+  lastDays(today, days).findLast((day) =>
+    writtenOn(journal, mood, day)
+      .flatMap(saidWell)
+      .some((said) => whoseIs(said, known) === 'mine'),
+  );
+
+/** Whether an illness that was told in these words is over once its writer feels well. */
+export const endsWhenWell = (told: string): boolean => !HEALS_SLOWLY.test(plain(told));
