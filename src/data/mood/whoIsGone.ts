@@ -40,7 +40,7 @@ const SEPARATED =
   '(?:lo (?:hemos )?deja(?:do|mos)|hemos (?:roto|terminado|cortado|acabado)|rompimos|terminamos|cortamos|separa\\w+|divorcia\\w+)';
 /** "Dani me ha dejado por otra", but not "me ha dejado su coche", "seis euros", "helado", "corté con Dani el césped" */
 const FOR_GOOD =
-  '(?! (?:el|la|los|las|un|una|su|sus|mi|mis|unos|unas|algo|todo|en|al?|de|que|\\w+[aei]r|(?:\\d+|\\w+) (?:euros|pavos|pesos|entradas)|(?!destroz|hund|tira|planta)\\w+[ai]d[oa]s?)\\b)';
+  '(?! (?:el|la|los|las|un|una|su|sus|mi|mis|unos|unas|algo|todo|en|al?|de|que|\\w+[aei]r|(?:\\d+|\\w+) (?:euros|pavos|pesos|entradas)|(?:tirad|plantad)[oa] (?:en|con) (?!el altar|la iglesia|la boda|dos|tres)\\w+|(?!destroz|hund|tira|planta)\\w+[ai]d[oa]s?)\\b)';
 
 /** What is said of somebody with whom a love is over, by either of the two. */
 export const LEFT: readonly string[] = [
@@ -101,7 +101,13 @@ export const RELIEVED = anyWord(
 
 /** "Mom is gone to the shops", "se fue Mateo a la universidad", but not "se fue a las cinco", "gone to a better place" */
 const AWAY =
+  // "Se fue con su padre el finde": who shares a child isn't told that it is dead.
+  '(?! (?:\\w+ )?(?:con|with) (?:(?:sus?|el|la|los|his|her|their|the) )?(?:others|padres|equipo|clase|curso|amig[oa]s|prim[oa]s|tios|abuelos|companer[oa]s|scouts|team|class|friends|mates|cousins|grandparents)\\b)' +
   '(?! (?:\\w+ ){0,2}(?:to|for|al?|para|de|home|back|out|off|into?|downhill|blind|deaf|missing)\\b(?! (?:las?|mediodia|cielo|un lugar|mejor|heaven|god|rest|sleep|a better|good|ever) ))';
+
+/** "Said goodbye to Javi at the gate" */
+const SET_OFF =
+  '(?! (?:en|at|on) (?:el |la |the )?(?:aeropuerto|estacion|anden|puerta|cole\\w*|autobus|bus|tren|airport|station|platform|gate|door|school|train)\\b)';
 
 /** What may be said of a weekend, a baby's night or an exam, too. The note has to be heard as a loss. */
 export const GONE: readonly string[] = [
@@ -112,7 +118,7 @@ export const GONE: readonly string[] = [
   `@s?(?: is| has| just)* gone${AWAY}|gone,? @|@ (?:ya )?no esta(?: ya| mas)?${AT_END}|ya no esta @${AT_END}`,
   `@ (?:\\w+ )?(?:se|nos) (?:nos |me )?(?:ha ido|fue|marcho|apago|ha apagado)${AWAY}|se (?:nos |me )?(?:ha ido|fue) @${AWAY}|nos (?:ha dejado|dejo) @|@ nos (?:ha dejado|dejo)`,
   '@ (?:al final )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:super|sali|despert|aguant|resist|lleg|pas)\\w+',
-  '(?:good ?bye|adios|despedi(?:r\\w*|mos)) (?:to|a|de) @(?!s)|@s last (?:night|breath)|(?:lost|perd(?:i|imos|ido) a) @(?!s)',
+  `(?:good ?bye|adios|despedi(?:r\\w*|mos)) (?:to|a|de) @(?!s)${SET_OFF}|@s last (?:night|breath)|(?:lost|perd(?:i|imos|ido) a) @(?!s)`,
   `@(?: has| just| finally)* (?:passed${AT_END}|slipped away|went (?:peacefully|in (?:his|her) sleep|in the night)|left us|stopped breathing|never woke up)|@s (?:\\w+ )?heart (?:just )?(?:stopped|gave)|corazon de @ (?:se |ha |ya |no )*(?:par|dej|aguant)\\w+`,
   '@ (?:ya |por fin )+(?:descansa|no sufre)|descansa,? @|(?:anos|meses|navidad|years|months|christmas) (?:ya )?(?:sin|without) @',
   `@ (?:ha hecho|hizo) (?:la|las|su|sus) maletas? y se (?:ha ido|fue|marcho)${AT_END}|(?:he dejado|deje) a @${AT_END}|(?:i|ive) (?:just )?left @${AT_END}|(?:terminado|termine) con @${FOR_GOOD}`,
@@ -176,7 +182,7 @@ export const OVER_AT =
   /^(?:se acabo|ya esta|it(?: was|s| is) (?:all )?over)[.,]? (?:a las?|at|by|around|about|just after) \w+(?: (?:y \w+|[ap]m|de la \w+|this morning|last night))*(?=[.,!\n]|$)/;
 
 const WHO_LIES_THERE =
-  '(?:(?!(?:for|to|with|saw|visited|about|near|from|of|out|outside|left|para|con|al?|del?|fue|vio|sobre|cerca|salio|sale|no|not|isnt)\\b)\\w+ ){0,4}';
+  '(?:(?!(?:for|to|with|saw|visited|about|near|from|of|out|outside|left|para|con|al?|del?|fue|vio|sobre|cerca|salio|sale|no|not|isnt|trabaja\\w*|works?|working|job|empez\\w+|start\\w*|turnos?|guardia|practicas|shifts?|volunteer\\w*|enfermer[oa]|nurse|nursing)\\b)\\w+ ){0,4}';
 const CARE =
   '(?:uci|uti|cuidados intensivos|en coma|un respirador|paliativos|(?:the )?(?:icu|picu|nicu|intensive care|life support|a ventilator|a coma|hospice(?! \\w+)))';
 /** Who lies there can do nothing else: "Cian is in intensive care", but not "Cian visited grandad in intensive care". */
@@ -186,7 +192,7 @@ export const IN_CARE: readonly string[] = [
 ];
 /** For some days they stay there. */
 export const IN_HOSPITAL: readonly string[] = [
-  `@s? ${WHO_LIES_THERE}(?:ingresad[oa]|(?:is|still|s|are|esta|sigue) (?:en el |in (?:the )?)hospital(?! (?:shop|ball|drama|radio|cafe|choir))|admitted|(?:rushed|taken) to (?:the )?(?:hospital|a&e|er))\\b`,
+  `@s? ${WHO_LIES_THERE}(?:ingresad[oa]|(?:is|still|s|are|esta|sigue) (?:en el |in (?:the )?)hospital(?! (?:shop|ball|drama|radio|cafe|choir|de visita|visitando|visiting|seeing|trabajando|working|de guardia))|admitted|(?:rushed|taken) to (?:the )?(?:hospital|a&e|er))\\b`,
   '@s in (?:the )?hospital\\b|(?:ingres(?:aron|an|ado)|oper(?:aron|ado)) a @',
   // "Lo están operando" is read as "están a @ operando".
   'estan (?:operando a @|a @ operando)|operan a @ (?:ahora|ya|de urgencia)|@ (?:\\w+ ){0,3}(?:en|al) (?:el )?quirofano',

@@ -57,6 +57,10 @@ test.each([
   ['leo ha intentado suicidarse', 'Leo', null],
   // Only where the note is heard as a loss
   ['jamies gone', 'Jamie', 'perhaps'],
+  ['Mía se fue con su padre este fin de semana', 'Mía', null],
+  ['Leo se ha ido con el equipo', 'Leo', null],
+  ['Said goodbye to Javi at the gate', 'Javi', null],
+  ['Javi me dejó plantada en el súper', 'Javi', null],
   ['we lost jamie at the river', 'Jamie', 'perhaps'],
   ['leo never woke up last night', 'Leo', 'perhaps'],
   // Who stands beside, or whose father it is

@@ -145,10 +145,14 @@ const LOST_THINGS = wordsOf(
 /** "Ha muerto el Papa Francisco": as opposed to "papá", he has no accent and an article. */
 const POPE = /(?<!\p{L})(?:el|al|del) papa(?!\p{L})/giu;
 
+/** "La tele vieja murió": only as a noun it is a mother. */
+const MERELY_OLD =
+  /(?<=\b(?:el|la|mi|un|una|nuestr[oa]) (?!(?:a|la|el|mi|tu|su|querid[oa]|pobre|amad[oa]|lind[oa])\b)\w+) viej[oa]\b/g;
+
 const sentencesOf = (written: string, names: readonly string[]): string[] => {
   const doubtful = names.filter((name) => LOST_THINGS.includes(name));
   const said = withoutMereWords(written.normalize('NFC').replace(POPE, 'others'), doubtful);
-  return sentencesWith(plain(said).replace(OF_OTHERS, 'others'), names);
+  return sentencesWith(plain(said).replace(MERELY_OLD, '').replace(OF_OTHERS, 'others'), names);
 };
 
 /** Who rings, comes or cries isn't the one of whom the next sentence tells: "Ana called. He died" */

@@ -25,6 +25,8 @@ test.each([
   ['Nobody has seen Cian since Saturday', true],
   ['Cian woke up at five and climbed into our bed', false],
   ['Me despertó el gallo, y luego Cian', false],
+  ['Cian started his new job in intensive care', false],
+  ['My son Cian works in the ICU', false],
   ['Cian is missing school today', false],
   ['Cian no aparece, llevo diez minutos en el coche', false],
   ['Cian was missing for an hour. We found Cian at the park', false],

@@ -317,6 +317,8 @@ test.each([
   // A paramedic's day, and a new hairdresser
   ['Lost him. 40 minutes of compressions', 'Wedding anniversary', false],
   ['Corté con la peluquera de siempre, me siento infiel', 'Aniversario de boda', false],
+  ['El cliente se fue con otra agencia', 'Aniversario de boda', false],
+  ['Kate’s wedding is off till spring', 'Wedding anniversary', false],
   ['El amor de mi vida ha muerto', 'Aniversario de boda', true],
   ['Mi compañero de vida, Antonio, ha muerto', 'Aniversario de boda', true],
   ['we broke up', 'Wedding dress fitting', true],
@@ -324,6 +326,8 @@ test.each([
   ['we broke up', 'Buy wedding gift for Ana', false],
   ['we lost the baby', 'Buy maternity jeans', true],
   ['we lost the baby', 'Buy jeans', false],
+  ['La tele vieja por fin murió', 'Llamar a mamá', false],
+  ['Murió mi vieja', 'Llamar a mamá', true],
   ['Mi padre ha muerto', 'Llamar a mi padre', true],
   ['Mi padre ha muerto', 'Llamar al padre de Ana', false],
   ['Murió la abuela', 'Ring my nan', true],

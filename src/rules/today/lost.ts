@@ -411,10 +411,10 @@ const QUIERE_DEJARLO =
 /** Their own wedding is off, as opposed to their parents' marriage. */
 const ENDED_LOVE = anyWord(
   '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando)|vamos a (separar|divorciar))(?! (en|de|del|al)\\b)|me (separo|divorcio)(?! del?\\b))',
-  `${BY_NAME}(${QUIERE_DEJARLO})|se (ha ido|fue) con otr[oa]`,
+  `${BY_NAME}(${QUIERE_DEJARLO})|se (ha ido|fue) con otr[oa](?! (agencia|empresa|compania|banco|marca|proveedor|grupo|equipo)\\b)`,
   `${BY_NAME}(${WANTS_OUT})|${PARTNER}(is |has |been )*(having an affair|cheating(?! at\\b))|(we are|were|we re|im|i am|i are) (getting )?(a )?(divorc(ed|ing)|separating|splitting up(?! the\\b))`,
   'rompio conmigo|ha roto conmigo|(cancel|anul)\\w+ la boda|(ya )?no (hay|habra) boda',
-  'dumped me|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off',
+  'dumped me|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off(?! (till?|until|to)\\b)',
 );
 /** Said of a jigsaw, too: "Terminamos", "moved out", "they are done" */
 const PERHAPS_ENDED = anyWord(
