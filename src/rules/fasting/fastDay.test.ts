@@ -98,6 +98,12 @@ test.each([
   ['Nothing but water and black coffee till Friday', 3],
   ['No como nada hasta el jueves', 2],
   ['No como carne hasta el jueves', 0],
+  ['Three days of nothing but water, starting this morning', 3],
+  ['4 días a agua', 4],
+  ['Solo agua hasta el viernes', 3],
+  ['A week on water', 7],
+  ['Solo agua hasta el viernes, nada de cerveza', 0],
+  ['4 días de agua y barro en el camping', 0],
   ['Thinking about a three day water fast', 0],
   ['My sister started a 5 day water fast', 0],
   ['I was going to do a three day fast, gave up at noon', 0],
@@ -142,6 +148,18 @@ test.each([
   const toldNews = newsInNotes({ journal, mood: [], toldNews: {} }, ears, TODAY);
   const days = [TODAY, addDays(TODAY, 1)];
   expect(days.map((day) => fastAt({ journal, toldNews }, at('13:00', day)))).toEqual(fasts);
+});
+
+test.each([
+  'Kids ate fast food three days running',
+  'No food deliveries until Monday',
+  'Not eating out until Friday',
+  'Solo agua fría hasta el viernes, caldera rota',
+])('«%s» is no fast, whatever it sounds like', (note) => {
+  const journal = wrote(note);
+  const ears = { tells: () => false, hearsBody: () => 'fasts' as const };
+  const toldNews = newsInNotes({ journal, mood: [], toldNews: {} }, ears, TODAY);
+  expect(fastAt({ journal, toldNews }, at('13:00'))).toBeNull();
 });
 
 test('who has broken a fast of the agenda keeps it no longer', () => {

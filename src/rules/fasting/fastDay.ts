@@ -79,9 +79,27 @@ const ATE = anyWord(
   '(?<!no )(desayune|almorce|cene|comimos|cenamos|desayunamos)|(comida|cena|almuerzo) con|(vuelvo a comer|comiendo) (normal|otra vez)|lo (he roto|rompi)',
 );
 
+/** Nothing but water for days is a fast … */
+const ON_WATER =
+  '(?:(?:solo |solamente |a base de |a |nada mas que )(?:con |a |de |bebo |bebiendo |tomo |tomando )?agua|(?:on |just |only |nothing but |drinking )+water(?: only)?|water only)(?! (?:fri[ao]|caliente|bottles?|colou?rs?|and (?:rain|mud|snow)|y (?:barro|jabon|viento)|sports?|aerobics|polo|pressure|damage|from the|del? grifo)\\b)';
+/** … unless it is drunk in place of beer, or comes cold out of the tap. */
+const OTHER_WATER = anyWord(
+  'alcohol\\w*|cervezas?|vinos?|copas|refrescos?|colas?|caldera|calentador|termo|grifo|duchas?|fontaner[oa]',
+  'booze|beers?|wine|sodas?|coke|fizzy|energy drinks?|boiler|heater|tap|showers?|plumber',
+);
+const EVERY_WATER = /\b(?:(?:solo|only|just|nothing but|a|on) )?(?:\w+ )?(?:agua|water)\b/g;
+/** Food that is delivered, or eaten out, is left out by nobody who fasts. */
+const OTHER_FOOD = new RegExp(
+  anyWord(
+    'fast[ -]food|food (?:deliver\\w+|shop\\w*|orders?|banks?|stalls?|trucks?|courts?|vans?|waste|prep\\w*|fights?|in the (?:house|fridge|cupboards?))|(?:eat(?:ing)?|ate) (?:out|in)',
+    'comida (?:rapida|basura|a domicilio|para llevar)|(?:comer|como|comemos|comido) (?:fuera|de (?:tupper|menu|restaurante))',
+  ),
+  'g',
+);
+
 /** Most notes have none of these. */
 const HINTS = new RegExp(
-  `${FAITH}|ayun[oa]|fast|su[hj]o+r|su[hj]ur|sehri|como|comer|nothing|eat|food|\\beid\\b|\\broz[ae]\\b|magr|iftar|gave up|dejado|rend|${ATE.source}`,
+  `${FAITH}|ayun[oa]|fast|su[hj]o+r|su[hj]ur|sehri|como|comer|nothing|eat|food|\\beid\\b|\\broz[ae]\\b|magr|iftar|gave up|dejado|rend|nada de comida|${ON_WATER}|${ATE.source}`,
 );
 const UNTIL = '(hasta|til+|until)';
 const SUNDOWN = `${UNTIL} (el )?(ma[gh]+r[ei]b|iftar)`;
@@ -123,7 +141,7 @@ const NUMBERS =
 const LENGTH = `(\\d+|${NUMBERS.join('|')})(?: more)?[ -]?(days?|dias|h|hrs?|hours?|horas)\\b`;
 const SORT = '(?:water|dry|juice|broth|long|extended|prolonged|full|complete)';
 const WITHOUT_FOOD =
-  '(?:no food|off food|not eating(?: anything)?|nothing to eat|without (?:food|eating)|nothing but water(?: and (?:black )?(?:coffee|tea|salt))?|(?:sin comer|no como)(?: nada)?)';
+  '(?:no food|nada de comida|off food|not eating(?: anything)?|nothing to eat|without (?:food|eating)|nothing but water(?: and (?:black )?(?:coffee|tea|salt))?|(?:sin comer|no como)(?: nada)?)';
 /** "A three day water fast", "fasting all nine days of Navratri", "ayuno de 72 horas", but not "been fasting for three days" */
 const SERIES = [
   `${LENGTH}(?: ${SORT})*[ -]fast\\b(?! food)`,
@@ -131,6 +149,8 @@ const SERIES = [
   `(?<!\\b(?:been|llevo|after|tras) )\\b${WITHOUT_FOOD}(?: (?:for|the|next|durante|los|proximos))* ${LENGTH}(?! now)`,
   `\\b(?:start\\w*|doing|going|empiez\\w+|arranc\\w+|comienz\\w+|estar|pasar)(?: (?:the|next|los|proximos))* ${LENGTH} (?:(?:of |de )?${WITHOUT_FOOD}|of fasting|de ayuno)`,
   `${LENGTH} (?:of )?${WITHOUT_FOOD} (?:starting|from|desde|a partir)`,
+  `(?<!\\b(?:been|llevo|after|tras|last|ultimos) )\\b${LENGTH} (?:of |de |con )?${ON_WATER}`,
+  `(?<!\\b(?:been|llevo|after|tras) )\\b${ON_WATER}(?: (?:for|the|next|durante|los|proximos|y|and|caldo|broth|tea|infusiones))* ${LENGTH}(?! now)`,
 ].map((pattern) => new RegExp(pattern));
 /** "Día 2 de 3 del ayuno", "day 2 of my 72h fast", "extended fast, day 1 of 4" */
 const DAY_OF = /\b(?:day|dia) (\d+)\b(?:(?: (?:of|de) |\/)(\d+)\b(?=$|.*\b(?:fast|ayuno))|(?!\/))/;
@@ -147,9 +167,10 @@ const UNREAL = anyWord(
 
 const UNTIL_WEEKDAY =
   /\b(?:until|till?|hasta)(?: el| next)? (?:(mon|lun)|(tue|mar)|(wed|mie)|(thu|jue)|(fri|vie)|(sat|sab)|(sun|dom))(?:\w*day|es|coles|ves|rnes|ado|ingo)\b/;
+const A_WEEK = /\b(?:una|a|one) (?:semana|week)(?= (?:a|on|sin|without) )/;
 /** "Fasting until Friday", written on a Tuesday, is a fast for three days. */
 const withDays = (clause: string, written: Written): string =>
-  clause.replace(UNTIL_WEEKDAY, (_, ...weekdays) => {
+  clause.replace(A_WEEK, '7 days').replace(UNTIL_WEEKDAY, (_, ...weekdays) => {
     const on = 'dateISO' in written ? written.dateISO : written.date;
     const ahead = weekdays.slice(0, 7).findIndex(Boolean) - weekdayIndex(on);
     return `for ${ahead > 0 ? ahead : ahead + 7} days`;
@@ -242,11 +263,16 @@ function pauseIn(clauses: readonly string[]): number {
 export const tellsPause = (text: string): boolean => pauseIn(clausesOf([text])) > 0;
 
 const toldIn = rememberFor((written: Written): Told => {
-  const all = plain(textsOf(written).join('. '));
+  const whole = plain(textsOf(written).join('. '));
+  const withoutOthers = (said: string) => said.replace(OTHER_FOOD, ' ');
+  const all = withoutOthers(whole);
+  const dry = all.replace(EVERY_WATER, ' ');
+  const isOfOthers = all !== whole || (dry !== all && OTHER_WATER.test(all));
   // Who leaves out food for what they have eaten is told nowhere that they keep a fast.
   const makesUp = makesUpForFood(written);
-  if (!HINTS.test(all)) return makesUp ? { ...NOTHING, isClear: true } : NOTHING;
-  const clauses = clausesOf(textsOf(written)).map((clause) => withDays(clause, written));
+  if (!HINTS.test(isOfOthers ? dry : all))
+    return makesUp || isOfOthers ? { ...NOTHING, isClear: true } : NOTHING;
+  const clauses = clausesOf(textsOf(written)).map((clause) => withDays(withoutOthers(clause), written));
   const told = clauses.flatMap((clause) => {
     const isNext = isOfNextDay(clause);
     const days = seriesOf(clause);
