@@ -7,11 +7,14 @@ import { anyWord } from '#/core/text';
 const AT_END = '(?= ?(?:$|[,;:(-]))';
 const HIMSELF = '(?:him|her|them)sel\\w+(?! (?:laughing|with|over|at|trying)\\b)';
 
+/** "El perro de mi abuela murió": not she. */
+const NOT_THEIRS = '(?<!\\b(?:del|(?:de|of)(?: (?:mi|la|el|my|our|the|nuestr[oa]))?) )';
+
 /** What is only said of a death. */
 export const DIED: readonly string[] = [
-  '(?<!\\b(?:de|of) )@ (?:tambien )?(?:se (?:nos |me )?)?(?:ha muerto|murio|ha fallecido|fallecio)',
+  `${NOT_THEIRS}@ (?:tambien )?(?:se (?:nos |me )?)?(?:ha muerto|murio|ha fallecido|fallecio)`,
   '(?:ha muerto|murio|ha fallecido|fallecio) @(?!s)',
-  '(?<!\\b(?:de|of) )@(?: has| just| sadly| finally)* (?:died|passed away|passed (?:in (?:his|her) sleep|peacefully|suddenly)|took (?:his|her) last breath|dropped (?:down )?dead)',
+  `${NOT_THEIRS}@(?: has| just| sadly| finally)* (?:died|passed away|passed (?:in (?:his|her) sleep|peacefully|suddenly)|took (?:his|her) last breath|dropped (?:down )?dead)`,
   `@ ?(?:is|s) dead${AT_END}|@ esta muert[oa]${AT_END}`,
   `se (?:nos|me) (?:ha ido|fue) @${AT_END}|@ se (?:nos|me) (?:ha ido|fue)${AT_END}`,
   `@ (?:ha dejado|dejo) de (?:respirar|sufrir)${AT_END}|^(?:died|passed away|killed),? (?:my )?@${AT_END}`,
@@ -112,7 +115,7 @@ const SET_OFF =
 /** What may be said of a weekend, a baby's night or an exam, too. The note has to be heard as a loss. */
 export const GONE: readonly string[] = [
   // "Gwyn dropped dead on the golf course", but not "Ana cried when he died"
-  '(?<!\\b(?:con|with|de|of|to|told|a) )@ (?:(?!(?:que|cuando|when|desde|since|al|after|and|y|llor|cri|told|dice|dijo|says|heard|found|encontr|saw|vio)\\w*\\b)\\w+ ){0,3}(?:dead|died|dying|muert[oa]|muri(?:o|endo)|fallec\\w+|suicid\\w+|cadaver|corpse|morgue)\\b',
+  `${NOT_THEIRS}(?<!\\b(?:con|with|to|told|a) )@ (?:(?!(?:que|cuando|when|desde|since|al|after|and|y|llor|cri|told|dice|dijo|says|heard|found|encontr|saw|vio)\\w*\\b)\\w+ ){0,3}(?:dead|died|dying|muert[oa]|muri(?:o|endo)|fallec\\w+|suicid\\w+|cadaver|corpse|morgue)\\b`,
   // "Mum is in heaven, spa day"
   `@ ?(?:is|s) in heaven${AT_END}`,
   `@s?(?: is| has| just)* gone${AWAY}|gone,? @|@ (?:ya )?no esta(?: ya| mas)?${AT_END}|ya no esta @${AT_END}`,

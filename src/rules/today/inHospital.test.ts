@@ -69,6 +69,10 @@ test('of a child without a name it is known who is meant where there is only one
     after('Cian is in hospital', 'Cian’s hurling', day),
   );
   expect(stays).toEqual([true, false]);
+  const lifts = ['2026-05-14', '2026-05-15'].map((day) =>
+    after('Cian is in hospital', 'Pick up Cian from school', day),
+  );
+  expect(lifts, 'who is home again, without a note of it, is picked up').toEqual([true, false]);
 });
 
 test('who was found isn’t missed any more, and who is operated can’t come to dinner', () => {

@@ -5,6 +5,7 @@ import { GRIEF } from '#/data/agenda/hardDays';
 import { isMedicine } from '#/data/health/medicines';
 import { mayFind } from '#/data/health/pattern';
 import * as MISSING from '#/data/mood/missingPerson';
+import { DRIVES_SOMEBODY } from '#/data/mood/whatIsGone';
 import * as SAID from '#/data/mood/whoIsGone';
 import { CALLS, TO_UNDO } from '#/data/mood/whoIsGone';
 import { FOUND_UNNAMED } from '#/data/pets/missing';
@@ -70,7 +71,7 @@ const patientsOn = rememberDays(
       toldOn({ journal, mood, toldNews }, on).map((written) => ({ on, written })),
     );
     if (!notes.some(({ written }) => mayTellOfPatient(written))) return null;
-    return rememberText((name: string): { on: DayKey; place: Stay } | null => {
+    return rememberText((name: string): { on: DayKey; place: Stay; lastOn: DayKey } | null => {
       const isOnlyChild = children.length === 1 && hasWord(children[0]!.name, name);
       const called = alsoCalled(name).join(' ');
       const placeOf = (written: Written) =>
@@ -87,7 +88,8 @@ const patientsOn = rememberDays(
       }
       const last = told.at(-1);
       if (!last || day >= addDays(last.on, DAYS[last.place])) return null;
-      return { on: told[told.findLastIndex(({ place }) => place === 'home') + 1]!.on, place: last.place };
+      const { on } = told[told.findLastIndex(({ place }) => place === 'home') + 1]!;
+      return { on, place: last.place, lastOn: last.on };
     });
   },
 );
@@ -99,6 +101,9 @@ const GOES_ON = anyWord(
   'see|intensive care|icu|meds?|medicines?|medication|pills?|tablets?|inhaler|insulin|dose|prescription|appointment|check-?up|therapy|physio|surgeon|nurse|consultant|scan',
   'call|ring|phone|text|email|tell|ask|talk|write|pray\\w*|candle|hug|kiss|sit with|read to|pay|papers|paperwork|insurance|sick note|form|pyjamas|pajamas|clothes|things|charger|glasses|(?:take|bring) .* to',
 );
+
+/** Most are soon home again, which nobody writes down: so many days later a child may wait at the school gate. */
+const DAYS_OF_A_LIFT = 3;
 
 /** Whether a talk tells of a patient who is home again. */
 export const homeIn = (said: string, { journal, mood, toldNews, children }: Notes, day: DayKey): string[] =>
@@ -126,11 +131,14 @@ export function waitsForPatient(
   const who = [...new Set([...people, ...named])];
   if (!who.length) return false;
   const noted = dayOf(createdAt) ?? '';
+  const isLift = DRIVES_SOMEBODY.test(fold(title));
   const patients = who
     .flatMap((name) => name.split(' '))
     .flatMap((name) => {
       const told = since(name);
-      return told && told.on > noted ? [{ name, ...told }] : [];
+      const isBackPerhaps =
+        isLift && told?.place === 'hospital' && day >= addDays(told.lastOn, DAYS_OF_A_LIFT);
+      return told && told.on > noted && !isBackPerhaps ? [{ name, ...told }] : [];
     });
   // Hardly ever anybody is in hospital: only then the title is read closely.
   if (!patients.length) return false;

@@ -138,6 +138,8 @@ const DEATHBED = 7;
 type Told = { on: DayKey; fate: Fate; isOneOf?: boolean; called?: string };
 const asOneOf = ({ on }: Told): Told => ({ on, fate: 'perhaps', isOneOf: true });
 
+const OWN_CHILD = ['hijo', 'hija'].flatMap(alsoCalled);
+
 /**
  * What the notes of a month and the year before it tell of somebody. Each event of ten years asks this of those whom it
  * names.
@@ -189,9 +191,10 @@ const toldOf = remember(
           // Without their name a note tells of them only while they are in danger.
           if (!isChild && !inDanger && !dying && !isAbout(written, names)) return [];
           const read = readFor(written)(called);
-          // A child that hits still needs them.
+          // A child that hits still needs them, also one that is only called "mi hijo".
           const isHere = ({ text, fate }: { text: string; fate: Fate | null }) =>
-            isChild && (fate === 'hits' || (fate === 'left' && !WITHOUT.test(fold(text))));
+            (isChild || OWN_CHILD.includes(name)) &&
+            (fate === 'hits' || (fate === 'left' && !WITHOUT.test(fold(text))));
           const told = read.fates.filter((one) => isTold(one) && !isHere(one));
           const own = isChild && !told.length && read.danger === null ? ownChild(written) : [];
           const danger = read.danger ?? own.find((one) => one.danger !== null)?.danger ?? null;
@@ -632,7 +635,8 @@ const halvesIn = rememberFor((written: Written): string[] =>
 /** Whether the other half of a couple has died or left since a day, as far as the notes tell. */
 const hasLostHalf = (notes: Notes, day: DayKey, noted: DayKey): boolean => {
   const named = lastDays(day, DAYS_OF_LOSS).flatMap((on) => toldOn(notes, on).flatMap(halvesIn));
-  const theirs = [...new Set(named)].filter((name) => !isNameOf(notes.children, name));
+  // "El padre de mi novio ha muerto": "ha" is no name.
+  const theirs = [...new Set(named)].filter((name) => name.length > 2 && !isNameOf(notes.children, name));
   return [...HALVES, ...theirs].some((name) => (firstToldLost(name, notes, day) ?? '') > noted);
 };
 
