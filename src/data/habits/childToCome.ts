@@ -40,6 +40,8 @@ export const FOR_A_CHILD = anyWord(
   "(cribado|screening|analitica|bloods?|eco(grafia)?) (del? )?(primer|segundo|tercer) trimestre|(first|second|third) trimester|triple screening|translucencia nucal|amnio(centesis)?|nipt|harmony test|o'?sullivan (test|glucosa)|test (de )?o'?sullivan|(escuchar|oir) (el|su) latido",
   WHERE_BORN,
   'salgo de cuentas|salida de cuentas|^((my|our|the) )?due date(?=\\W*$)|baby( is)? due',
+  // Its heart is listened to: all that stands there
+  '^(monitores|correas|monitorizacion|registro cardiotocografico)( fetal(es)?)?(?= ?$| \\d)|^(ctg|nst|non-?stress test|fetal monitoring)(?= ?$| \\d)',
   // The belly
   '(baby )?bump|patad(it)?as|(count )?kicks|kick count\\w*|(fotos?|crema|aceite) ((de|para) )?(la )?(barriga|tripa|panza|pancita|guatita)|(anti ?-?)?estrias|(stretch ?marks?|belly|bump) (cream|oil|butter)|stretch ?marks?',
   '(habl|le|cant|escrib)\\w* (al|a la|con (el|la)) (bebe|guagua|guatita|panza|pancita|barriga|tripa)|(talk|read|sing|write) to (the |my |our )?(baby|belly)',

@@ -1,4 +1,5 @@
 import { anyWord } from '#/core/text';
+import { ELDERS } from '#/data/profile/relatives';
 
 const AN_HOUR =
   '(?:(?:a|sobre|hacia|como a) las? \\w+(?: (?:y|menos) (?:\\d+|media|cuarto|pico|cinco|diez|veinte|veinticinco))?|(?:at|around|about) (?:(?:about|around|\\w+ (?:past|to)) )?(?:\\d[\\d.:]*(?: ?[ap]m)?|one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve|noon|midnight))(?: de la (?:manana|tarde|noche|madrugada))?';
@@ -42,12 +43,24 @@ const BEGINS = '(?<=^|[.!?,\\n] ?)';
 const I_OR_WE = '(?<=^|[.!?,\\n] ?|\\b(i|we|im|were|ive|weve|i have|we have|i ve|we ve|and) (\\w+ )?)';
 /** "Mi mujer ha perdido al bebé", but not "Ana ha perdido al bebé" */
 const NOT_OTHERS = '(?<!\\b(?!mujer|esposa|pareja|novia)\\w+ ha )';
+const BABY = '(bebe|bebit[oa]|guagua|guaguita)';
+const CHILD = `(${BABY}|nin[oa]|hij[oa]|peque(n[oa])?|chiquit[oa]|mellizos|gemelos|gemelas)`;
+/** "Nació ayer sin vida" */
+const ON_A_DAY = '( (hoy|ayer|anoche|anteayer|el \\w+|esta \\w+|a las? \\w+( semanas)?|de \\w+ semanas),?)*';
+const WITHOUT_LIFE = `nacio${ON_A_DAY} (muert[oa]|sin vida|dormid[oa]s?|sin latido)(?! de (sueno|hambre|frio))`;
+const AT_BIRTH =
+  '(en el parto|durante el parto|al nacer|en el vientre|antes de nacer|(during|in|at) ((the )?womb|(child)?birth|labou?r)|before (he|she) was born)';
 const LOST_PREGNANCIES = [
-  `${NOT_OTHERS}perd(i|imos|ido) (al|el|la|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa]|guagua)(?! (de vista|un (segundo|momento)|en (el|la|un) (parque|super\\w*|tienda|playa|mercado|centro)))`,
+  `${NOT_OTHERS}perd(i|imos|ido) (al|el|la|a (la|mi|nuestr[oa])) (${BABY}|embarazo|hij[oa])(?! (de vista|un (segundo|momento)|en (el|la|un) (parque|super\\w*|tienda|playa|mercado|centro)))`,
   '(tuve|tuvimos|he tenido|hemos tenido|sufri|sufrimos|he sufrido) un aborto',
   'aborte(?! (la|el|una?) )',
-  '(ha muerto|murio) (mi|nuestr[oa]|el|la) (bebe|guagua)(?! de )',
-  '(mi|nuestr[oa]|el|la) (bebe|guagua) (ha muerto|murio|nacio (muert[oa]|sin vida|dormid[oa])|no va a nacer)',
+  `${NOT_OTHERS}perd(i|imos|ido) (al|a (la|mi|nuestr[oa])) ${CHILD} (en la semana|(a|con|de) (las )?\\w+ (semanas|meses de embarazo)|${AT_BIRTH})`,
+  `(ha muerto|murio) (mi|nuestr[oa]|el|la) ${BABY}(?! de )`,
+  `(mi|nuestr[oa]|el|la) ${BABY} (ha muerto|murio|no va a nacer)|(mi|nuestr[oa]|la|el) ${CHILD} ${WITHOUT_LIFE}`,
+  `(mi|nuestr[oa]|my|our) (${CHILD}|son|daughter|baby|twins?) (ha muerto|murio|(has |just )*died) ${AT_BIRTH}`,
+  // "Alba nació muerta", but not "la hija de Marta nació sin vida"
+  `${BEGINS}(?!su\\b|potr|terner|corder|cachorr|gatit|foal|calf|lamb|pupp|kitten)\\w+ (${WITHOUT_LIFE}|(was )?(stillborn|born (sleeping|asleep|still)))`,
+  '(our|my) (son|daughter|girl|boy|twins?) (was |is |were )*(stillborn|born (sleeping|asleep|still))',
   `${I_OR_WE}(had|having|had had) (a|another|the) (\\w+ )?miscarriage`,
   `${I_OR_WE}miscarried`,
   '(im|i am|i was|were) miscarrying',
@@ -82,8 +95,7 @@ const OWN_LOST_CHILD = [
   '(fiv|in vitro|inseminacion) (\\w+ )?(no ha funcionado|no funciono|ha fallado|fallo|negativa)',
 ];
 
-const ELDER =
-  '(abuel(it)?[oa]|yay[oa]|papa|mama|padre|madre|ti[oa]|nan|nana|gran|granny|grand(ma|pa|ad|dad|mother|father)|mum|mom|dad|aunt(ie)?|uncle)';
+const ELDER = `(${ELDERS.join('|')})`;
 
 const DEATHS = [
   // A death
@@ -96,14 +108,14 @@ const DEATHS = [
   `se nos (ha ido|fue)${PASSES}`,
   '(h?e|she|they|\\w+) (just )?died|^died(?! (my|the|of)\\b)',
   'passed away',
-  'perd(i|imos|ido) a (mi|nuestr[oa]) (madre|padre|mama|papa|hij|herman|abuel|marido|mujer|espos|pareja|ti|prim|amig|perr|gat)[oa]?(?! de vista)',
-  'lost (my|our) (best )?(mum|mom|mother|dad|father|brother|sister|wife|husband|partner|son|daughter|grand\\w+|gran|aunt|uncle|friend|dog|cat)',
+  `perd(i|imos|ido) a (mi|nuestr[oa]) (${ELDERS.join('|')}|marido|mujer|pareja|(hij|herman|espos|prim|amig|perr|gat|niet|sobrin|suegr|cunad)[oa])(?! de vista)`,
+  `lost (my|our) (best )?(${ELDERS.join('|')}|brother|sister|wife|husband|partner|son|daughter|grand\\w+|friend|dog|cat)`,
   '(se (ha )?suicid|se quit(o|aron) la vida|se ha quitado la vida|suicid(e|io) de)\\w*',
   '(took (his|her|their) own life|killed (him|her)self|died by suicide)',
   'had to put (him|her|\\w+) (down|to sleep)',
   'enterr(amos|aron|ado) a(?! la sardina)',
   'nos ha dejado (el|la|mi|nuestr[oa]) (abuel|ti|padre|madre|herman|suegr|prim|perr|gat)[oa]?',
-  'we lost (grand(ad|dad|ma|pa)|gran|nan|mum|mom|dad)(?! (in|at) )',
+  `we lost (${ELDERS.join('|')})(?! (in|at) )`,
   '(was|were|been|got) killed (in|by|on) (a|an|the)',
   '(dog|cat) (got|was) run over',
   // A name, and no more: "had to say goodbye to Bella today"

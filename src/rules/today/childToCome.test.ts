@@ -26,7 +26,7 @@ const listed = (titles: string): string[] => titles.trim().split(/\s*[|\n]\s*/);
 
 const FOR_THE_CHILD = listed(`
   Eco semana 12 | Eco 20 semanas | Eco sem 20 | Semana 12: eco | Eco del bebé | Ecografía morfológica | Eco 4D | Primera eco
-  Cribado primer trimestre | Triple screening | Test O'Sullivan | Amniocentesis | Control embarazo | Monitores semana 36
+  Cribado primer trimestre | Triple screening | Test O'Sullivan | Amniocentesis | Control embarazo | Monitores semana 36 | Monitores
   Visita a la maternidad | Visitar el paritorio | Tour del hospital (maternidad) | Clase preparto | Taller de parto
   Yoga para embarazadas | Curso de porteo | Reunión con la doula | Pelota de parto | Grupo de futuras mamás | Salgo de cuentas
   Fecha probable de parto | Fiesta de revelación | Baby shower de Laura | Foto barriga semanal | Semana 14 🤰 | Cuna colecho
@@ -56,6 +56,12 @@ test.each([
   ['Hemos perdido el embarazo, estoy rota', true],
   ['Tuvimos una pérdida a las 9 semanas', true],
   ['We had a loss at nine weeks', true],
+  ['Nuestra niña nació ayer sin vida. La llamamos Alba.', true],
+  ['Alba nació muerta ayer', true],
+  ['Perdimos a la bebé en la semana 36', true],
+  ['Our son died during labour', true],
+  ['La hija de Marta nació sin vida', false],
+  ['Nuestra niña nació ayer, sana y feliz', false],
   ['Mi hermana tuvo una pérdida a las 9 semanas', false],
 ])('after "%s" nobody is called to her antenatal class: %s', (note, isOff) => {
   const notes = { ...life(), journal: [{ dateISO: '2026-05-12', note, good: [] }] };

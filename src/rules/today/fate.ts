@@ -5,6 +5,7 @@ import { STORY } from '#/data/mood/hardNews';
 import * as MISSING from '#/data/mood/missingPerson';
 import * as SAID from '#/data/mood/whoIsGone';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
+import { FAMILY_CALLED, HALVES_CALLED, IN_ONE_WORD } from '#/data/profile/relatives';
 import { meantAsSaid, tellsDeath, tellsLoss, waysToSay, withoutWhen } from '#/rules/mood/hardNews';
 import { diesNext, isLastNamed, IT as NAME, ofNamed } from '#/rules/mood/spokenOf';
 import { STOPWORDS } from '#/rules/notes/passages';
@@ -17,26 +18,6 @@ import { type KnownByName, withoutMereWords } from '#/rules/profile/whose';
  */
 export type Fate = 'died' | 'hits' | 'left' | 'perhaps';
 
-/** What the same people are called: "Papá" in a reminder is "mi padre" in a diary. */
-const FAMILY_CALLED: readonly (readonly string[])[] = [
-  ['papa', 'papi', 'padre', 'viejo', 'viejito', 'jefito', 'taita', 'dad', 'daddy', 'pops', 'pop', 'father'],
-  ['mama', 'mami', 'madre', 'vieja', 'viejita', 'jefita', 'mum', 'mom', 'mam', 'mummy', 'mommy', 'mother'],
-  ['abuelo', 'abuelito', 'yayo', 'nono', 'tata', 'grandpa', 'gramps', 'grandad', 'granddad', 'grandfather'],
-  ['abuela', 'abuelita', 'yaya', 'nona', 'grandma', 'granny', 'gran', 'nan', 'nana', 'nanny', 'grandmother'],
-  ['tio', 'tito', 'uncle'],
-  ['tia', 'tita', 'aunt', 'auntie'],
-  ['hermano', 'brother', 'bro'],
-  ['hermana', 'sister', 'sis'],
-  ['hijo', 'son'],
-  ['hija', 'daughter'],
-];
-const HALVES_CALLED: readonly (readonly string[])[] = [
-  ['marido', 'esposo', 'husband'],
-  ['mujer', 'esposa', 'wife'],
-  ['novio', 'boyfriend', 'bf', 'pololo'],
-  ['novia', 'girlfriend', 'gf', 'polola'],
-  ['pareja', 'partner'],
-];
 const CALLED = [...FAMILY_CALLED, ...HALVES_CALLED];
 
 export const RELATIVES = CALLED.flat();
@@ -44,6 +25,12 @@ export const RELATIVES = CALLED.flat();
 export const FAMILY = FAMILY_CALLED.flat();
 /** The other half of a couple. */
 export const HALVES = HALVES_CALLED.flat();
+
+/** "My old man died", "Ring my mother-in-law", with one word for each. */
+export const kinInOneWord = (text: string): string =>
+  /old man|[ -]in[ -]law/i.test(text)
+    ? IN_ONE_WORD.reduce((said, [words, word]) => said.replace(words, word), text)
+    : text;
 
 /** All that somebody is called: "mum" and "mamá" are the same. */
 export const alsoCalled = rememberText(
@@ -68,7 +55,7 @@ const OF_OTHERS = new RegExp(
 
 /** "My best friend Jamie", "la tía Encarna", "don Luis" */
 const INTRODUCED = ofNamed(
-  '\\b(?:(?:el|la|mi|my|our|nuestr[oa]) )?(?:(?:best|old|dear|little|big|mejor|querid[oa]) )*(?:amig[oa]|friend|mate|colleague|companer[oa]|vecin[oa]|neighbou?r|prim[oa]|cousin|sobrin[oa]|niece|nephew|cunad[oa]|ti[oa]|uncle|aunt(?:ie)?|(?:bis)?abuel(?:it)?[oa]|yay[oa]|gran(?:d?dad|dpa|dma|ny|dfather|dmother)?|nana?|herman[oa]|brother|sister|marido|mujer|espos[oa]|novi[oa]|pareja|hij[oa]|husband|wife|partner|boyfriend|girlfriend|son|daughter|don|dona)(?: @|, @(?= ?(?:$|[,;:(-])))',
+  `\\b(?:(?:el|la|mi|my|our|nuestr[oa]) )?(?:(?:best|old|dear|little|big|mejor|querid[oa]) )*(?:amig[oa]|friend|mate|colleague|companer[oa]|vecin[oa]|neighbou?r|prim[oa]|cousin|cunad[oa]|${RELATIVES.join('|')}|don|dona)(?: @|, @(?= ?(?:$|[,;:(-])))`,
   'g',
 );
 /** "Jean from bridge passed away" */
@@ -152,7 +139,7 @@ const MERELY_OLD =
 const sentencesOf = (written: string, names: readonly string[]): string[] => {
   const doubtful = names.filter((name) => LOST_THINGS.includes(name));
   const said = withoutMereWords(written.normalize('NFC').replace(POPE, 'others'), doubtful);
-  return sentencesWith(plain(said).replace(MERELY_OLD, '').replace(OF_OTHERS, 'others'), names);
+  return sentencesWith(kinInOneWord(plain(said)).replace(MERELY_OLD, '').replace(OF_OTHERS, 'others'), names);
 };
 
 /** Who rings, comes or cries isn't the one of whom the next sentence tells: "Ana called. He died" */

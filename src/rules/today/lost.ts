@@ -28,7 +28,7 @@ import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isTakenAfter } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
-import { meantAsSaid, tellsDeath, tellsLoss } from '#/rules/mood/hardNews';
+import { meantAsSaid, tellsDeath, tellsLoss, waysToSay } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { toldOn } from '#/rules/mood/talks';
@@ -43,6 +43,7 @@ import {
   fateIn,
   HALVES,
   isRelative,
+  kinInOneWord,
   othersIn,
   ownChildIn,
   ownNameIn,
@@ -85,7 +86,7 @@ const NO_NAMES = wordsOf(
 /** A word as it is written, and without the ending of "jamies gone", "Bens birthday". */
 const bothOf = (word: string): string[] => [...new Set([word, word.replace(/s$/, '')])];
 
-const saidIn = rememberFor((written: Written): string => fold(textsOf(written).join(' ')));
+const saidIn = rememberFor((written: Written): string => kinInOneWord(fold(textsOf(written).join(' '))));
 const isNamedIn = (said: string, people: readonly string[]): boolean =>
   people.some((name) => said.includes(name));
 /** Most notes don't name them: only the others are read. */
@@ -101,7 +102,7 @@ const readFor = rememberFor((written: Written) =>
     const called = names.split(' ');
     const texts = isAbout(written, called) ? textsOf(written) : [];
     const fates = texts
-      .filter((text) => isNamedIn(plain(text), called))
+      .filter((text) => isNamedIn(kinInOneWord(plain(text)), called))
       .map((text) => ({
         text,
         danger: dangerIn(text, called),
@@ -328,12 +329,15 @@ const peopleIn = (words: readonly string[]): string[] =>
     return isName(next) && !isRelative(next!) ? called.map((one) => `${one} ${fold(next)}`) : called;
   });
 const isKin = (person: string): boolean => isRelative(person.split(' ')[0]!);
-/** "Llamar al padre de Ana", "Ring Ana’s mum": it is Ana who is named. "Running partner", "baile en pareja": no love. */
+/** "Llamar al padre de Ana", "Ring Ana’s mum": it is Ana who is named. "Running partner", "baile en pareja": no love. "MA thesis" */
 const OF_OTHERS = new RegExp(
-  `(?<=\\b(?:el|la|al|del) )(?:${FAMILY.join('|')}) (?=de (?:la |el |mi )?\\p{Lu})|(?<=\\p{Lu}\\p{Ll}+['’]s )(?:${FAMILY.join('|')})\\b|(?<!\\b(?:[Mm]y|[Mm]i|[Oo]ur) )\\b(?:partner|pareja)\\b`,
+  `(?<=\\b(?:el|la|al|del) )(?:${FAMILY.join('|')}) (?=de (?:la |el |mi )?\\p{Lu})|(?<=\\p{Lu}\\p{Ll}+['’]s )(?:${FAMILY.join('|')})\\b|(?<!\\b(?:[Mm]y|[Mm]i|[Oo]ur) )\\b(?:partner|pareja)\\b|\\bMA\\b`,
   'gu',
 );
-const titleWords = (title: string): string[] => title.replace(OF_OTHERS, '').match(/[\p{L}\p{N}]+/gu) ?? [];
+const titleWords = (title: string): string[] =>
+  kinInOneWord(title)
+    .replace(OF_OTHERS, '')
+    .match(/[\p{L}\p{N}]+/gu) ?? [];
 /** "Tomar la pastilla con mamá": whoever is with them, it is their own. */
 const isOwnMedicine = (title: string): boolean => WITH.test(title) && isMedicine(title.replace(WITH, ''));
 /** With whom something is done: "Comida con Nora". */
@@ -348,7 +352,7 @@ const isHeard = (note: string, { toldNews = {} }: Notes): boolean =>
 const lostChildOf = (note: string): { note: string; isPlain: boolean }[] => {
   if (!MAY_BE_OF_LOST_CHILD.test(fold(note))) return [];
   const said = meantAsSaid(note).replaceAll("'", '');
-  const isPlain = LOST_CHILD.test(said);
+  const isPlain = waysToSay(said).some((way) => LOST_CHILD.test(way));
   return isPlain || HINTS_OF_LOST_CHILD.test(said) ? [{ note, isPlain }] : [];
 };
 /** `isLoss`: the words were heard as one, so a hint is enough. */
@@ -824,7 +828,10 @@ const THEIR_WORDS = new RegExp(
 /** A plain title with "@" for somebody, whatever stands before: "Llamar a mi hermana Pilar", "Ring my nan", "Llamar a la abuela". */
 export const withThem = (title: string, names: readonly string[]): string =>
   names
-    .reduce((text, name) => text.replace(new RegExp(`\\b${name}(?=s?\\b)`, 'g'), '@'), plain(title))
+    .reduce(
+      (text, name) => text.replace(new RegExp(`\\b${name}(?=s?\\b)`, 'g'), '@'),
+      kinInOneWord(plain(title)),
+    )
     .replace(/\b(a|de)l (?=@)/g, '$1 ')
     .replace(THEIR_WORDS, '@');
 
