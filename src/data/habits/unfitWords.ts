@@ -41,21 +41,35 @@ const AROUND_SPORT = [
   'baile de fin de curso',
 ];
 
+/** What is learnt in a class or danced on an evening. Alone many of them are food, a drink or a show. */
+const DANCES =
+  '(salsa|bachata|kizomba|tango|flamenco|ballet|swing|merengue|sevillanas|hip ?hop|samba|zouk|lindy hop|ceilidh)';
+/** Where a knock or a fall would harm a child that is carried, or the depth of the sea. */
+const ROUGH = [
+  '(kick[- ]?)?box(ing|eo)|muay thai|mma|jiu[- ]?jitsu|bjj|judo|karate|taekwondo|tae kwon do|aikido|krav maga|kung fu|capoeira|artes marciales|martial arts',
+  'rugby|squash|hockey|paintball|parkour|trampolin\\w*|esqui(ar)?|ski(ing)?|snowboard\\w*|montar a caballo|equitacion|horse ?(back )?riding',
+  'buce(o|ar)|submarinismo|scuba( diving)?|diving|(water|wake|kite)[ -]?(ski(ing)?|board(ing)?|surf(ing)?)|esqui acuatico|escalada|escalar|(rock )?climbing|bouldering|rocodromo',
+];
+
 /** What has no picture of its own in `kinds.ts`, and moves the body all the same. */
 export const MOVES: Words = {
   names: anyWord(
     'entren(o|ar|amiento)s?|ejercicios?|deporte|work(ing)? ?outs?|exercises?|training|sports?|gimnasia',
     'yoga|ashtanga|pilates|tai ?chi|barre|hiit|crossfit|body ?(pump|combat)|spin(ning| class| bike)|peloton|zumba|tabata',
-    'aerobics?|aquagym|cardio|kettlebells?|eliptica|elliptical|trampolin\\w*|turbo trainer|rodillo',
+    'aqua ?(gym|fit\\w*|e?robics?|aerobics?|zumba|running|bik(e|ing)|cycling)|aerobics?|cardio|kettlebells?|eliptica|elliptical|turbo trainer|rodillo',
     'flexiones|sentadillas|abdominales|dominadas|zancadas|burpees|(push|pull|press|chin|sit)[ -]?ups|squats|lunges|plank',
     // "Plancha 2 min", but not "Planchar" or "Plancha la ropa"
     'planchas|plancha (\\d+ ?(s|seg\\w*|min\\w*)|abdominal|lateral)|mancuernas|calistenia|cal+isthenics|dumb-?bells?|crunches|abs(?! brakes)',
     '^circuits|boot ?camp|petanca|petanque|(^|lawn |play )bowls',
     'peso muerto|press (de )?banca|dead ?lifts?|bench press|(leg|arm|chest|back) day',
-    'tenis|tennis|padel|squash|badminton|golf|futbol|football|soccer|rugby|baloncesto|basket(ball)?|netball|voleibol|volleyball',
-    'boxeo|boxing|judo|karate|escalar|escalada|climb(ing)?|senderismo|hik(e|es|ing)|andar|escaleras|stairs',
-    'natacion|remo|rowing|row \\d+|surf(ing)?|esqui(ar)?|ski(ing)?|pati(nar|naje)|skating|ride|comba|(jump|skipping) rope',
-    'marat[ho]+n|triat[h]?lon|(hill|bike) sprints|(subir|ir) al monte|montar a caballo|equitacion|horse ?riding|\\d+ ?km?',
+    'tenis|tennis|padel|badminton|golf|futbol|football|soccer|baloncesto|basket(ball)?|netball|voleibol|volleyball',
+    'climb(ing)?|senderismo|hik(e|es|ing)|andar|escaleras|stairs',
+    'natacion|remo|rowing|row \\d+|surf(ing)?|pati(nar|naje)|skating|ride|comba|(jump|skipping) rope',
+    'marat[ho]+n|triat[h]?lon|(hill|bike) sprints|(subir|ir) al monte|\\d+ ?km?',
+    '(\\d+|five|six|seven|eight|nine)[- ]a[- ]side|foot(y|ie)|pachang(a|uita)|futbito|futsal|handball|balonmano|cricket|lacrosse|baseball|beisbol|softball|rounders|pickle ?ball|fronton|ping[ -]?pong|frisbee|bowling|bolos',
+    'snorkel\\w*|kayak\\w*|canoe(ing)?|piraguismo|paddle ?(board(ing)?|surf)|wind ?surf(ing)?|water ?polo|rafting|barranquismo|trekking|trx|hyrox|fitness|body ?(balance|attack|step)',
+    `dancing|sevillanas|clases? de ${DANCES}|${DANCES} (class(es)?|lessons?|night)`,
+    ...ROUGH,
     RUNS,
     ...YARD_WORK,
   ),
@@ -74,7 +88,7 @@ export const MOVES: Words = {
 
 /** What may stand before or behind a sport in the name of an appointment to do it: "Torneo de pádel", "Early morning run 7 am" */
 export const BESIDE_SPORT =
-  /^(?:\d\w*|partid[oa]|match|game|clases?|class|lesson|sesion|session|torneo|tournament|liga|league|final|semifinal|ruta|salida|quedada|entren\w+|training|practice|park|side|club|trip|sala|beach|indoor|outdoor|popular|local|friendly|weekly|early|quick|hot|power|rutina|routine|time|hora|get|hit|subir|por|miles?|piernas?|legs?|brazos?|arms?|core|fuerza|strength|estatica|levantar|lift|pesas|weights|long|media|half|primer[oa]?|first|ir|go|going|do|play|salir|hacer|jugar|al?|to|en|for|de|del|el|la|un|una|the|our|my|mi|nuestr[oa]|min(?:utos|utes|s)?|hours?|horas?|h|am|pm|km|hoy|today|morning|evening|night|midday|noche|tarde|manana|mediodia|spa|(?:lun|mart|mierc|juev|viern|sabad|doming)\w+|(?:mon|tues|wednes|thurs|fri|satur|sun)day)$/;
+  /^(?:\d\w*|partid[oa]|match|game|clases?|class|lesson|sesion|session|torneo|tournament|liga|league|final|semifinal|ruta|salida|quedada|entren\w+|training|practice|park|side|club|trip|sala|salon|ballroom|line|latin[oa]s?|acuatica|gold|beach|indoor|outdoor|popular|local|friendly|weekly|early|quick|hot|power|rutina|routine|time|hora|get|hit|subir|por|miles?|piernas?|legs?|brazos?|arms?|core|fuerza|strength|estatica|levantar|lift|pesas|weights|long|media|half|primer[oa]?|first|ir|go|going|do|play|salir|hacer|jugar|al?|to|en|for|de|del|el|la|un|una|the|our|my|mi|nuestr[oa]|min(?:utos|utes|s)?|hours?|horas?|h|am|pm|km|hoy|today|morning|evening|night|midday|noche|tarde|manana|mediodia|spa|(?:lun|mart|mierc|juev|viern|sabad|doming)\w+|(?:mon|tues|wednes|thurs|fri|satur|sun)day)$/;
 /** Whatever follows these: "con Ana", "at the club", but not "en casa de Juan", where it is on the television. */
 export const WITH_OR_AT =
   /^(?:con|with|w|(?:en|in|at)(?! casa de)|y|e|and|de (?:la|las|los)|vs|contra|against|antes|despues|before|after|(?:por|around) (?:el|la|the)) /;
@@ -82,6 +96,9 @@ export const WITH_OR_AT =
 export const NO_SPORT_ALONE = /^(?:training|cardio|ride)$/;
 /** … or somebody's homework, unless it is all that is said. */
 export const MAYBE_SPORT = /^(?:exercises?|ejercicios?|deportes?|sports?|work ?out|workouts?)$/;
+
+/** The dog has to go out, whatever its owner has caught. */
+export const WALKS = anyWord('pase[aoe]\\w*|camin\\w*|andar', 'walk\\w*');
 
 /** What is done lying or sitting, also while a leg heals. */
 const AT_REST = 'respir\\w*|breath\\w*|pelvic\\w*|kegels?|rehab\\w*|fisio\\w*|physio\\w*';
@@ -128,10 +145,12 @@ export const HEATS: Words = {
   names: anyWord(
     ...PLUNGES,
     ...HOT_BATHS,
-    'saunas?|hammam|banos? (turco|de vapor)|temazcal|steam (rooms?|baths?)|sweat lodge|(hot|bikram) (yoga|pilates)|bikram',
+    'saunas?|hammam|banos? (turco|de vapor)|temazcal|steam (rooms?|baths?)|sweat lodge|(hot|bikram) (yoga|pilates)|yoga caliente|bikram',
   ),
   unless: allOf(NO_BATHING),
 };
+/** In a pregnancy nobody is called there, however well they feel. A match of football may be a child's. */
+export const RISKY_FOR_TWO: Words = { names: anyWord(...ROUGH), unless: MOVES.unless };
 /** Only an ill heart, or a body that heals, has to fear it. */
 export const COLD_SHOWERS: Words = {
   names: anyWord(

@@ -542,6 +542,10 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /\bvomit(o|os|ando|ing|s)?\b|throwing up|\bhe vomitado|\b(threw up|vomited|vomite) (all|tod[oa])|can ?n?o?'?t keep (\w+ )?(food|anything) down/,
       /no (retengo|tolero) nada|deshidrat|dehydrat|disenter|dysenter|gastro$|^virus estomacal/,
       /virus (de|en el) (estomago|panza)/,
+      // "Algo que cené me sentó fatal", but not "me sentó mal lo que dijo"
+      /\b(algo|lo) que (cen|com|desayun|almorc)\w+ (\w+ )?me (h?a )?(sent|ca[iy])\w+ (\w+ )?(mal|fatal)|\balgo me (h?a )?(ca[iy]do|cayo) (mal|fatal)/,
+      /\b(la cena|la comida|el desayuno|las? (gambas|mejillones|ostras|pizza)|el marisco|el pollo) me (h?a|han )?(\w+ )?(sent|ca[iy])\w+ (\w+ )?(mal|fatal)/,
+      /\bnoche (\w+ )?en el (bano|vater|wc)\b|\b(all|whole|half the) night (\w+ )?(on|in) the (loo|toilet|bathroom|bog)\b|\b(got|had|have|with) the (runs|trots|shits)\b/,
       /\btemp(erature)? (\w+ ){0,2}(3[89]|4[01]|10[1-5])\b|running a temp|(wisdom (teeth|tooth)) (out|removed)|(sacado|sacaron|quitado|quitaron) (una |la |las |los )?(muelas? del juicio|cordales?)|\b(3[89]|4[01])([.,]\d)? temp/,
     ),
     unless: any(

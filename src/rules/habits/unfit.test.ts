@@ -148,6 +148,16 @@ test.each<[string, Unfitting, boolean]>([
   ['Drive the car to the garage', { mustNotDrive: true, hadSeizure: true }, false],
   ['Spa: sauna', { wasIll: true }, true],
   ['Partido de pádel', { wasIll: true }, false],
+  ['Clase de zumba', { isIll: true }, true],
+  ['Walk the dog', { isIll: true }, false],
+  ['Natación', operated, true],
+  ['Footy training', operated, true],
+  ['5-a-side', { mustSpareLegs: true }, true],
+  ['Bailes de salón', { mustSpareLegs: true }, true],
+  ['Line dancing', { mustSpareLegs: true }, true],
+  ['Kickboxing', { mayCarry: true }, true],
+  ['Hot yoga', { isPregnant: true, mustGoGently: true }, true],
+  ['Padel with Ana', { isPregnant: true, mustGoGently: true }, false],
 ])('whether nobody is called to the appointment "%s" with %o: %s', (title, limits, expected) => {
   expect(isUnfitEvent({ title }, limits, { children: [{ name: 'Leo' }] })).toBe(expected);
 });

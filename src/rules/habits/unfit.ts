@@ -22,9 +22,11 @@ import {
   OUTDOORS,
   RESTRICTS,
   RISKY_ALONE,
+  RISKY_FOR_TWO,
   SLIMS,
   speaksOf,
   UNFED,
+  WALKS,
   WITH_OR_AT,
 } from '#/data/habits/unfitWords';
 import { t } from '#/i18n/t';
@@ -79,6 +81,8 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['mustNotMoveMore', (name) => isStrain(name) || MANY_STEPS.test(fold(name))],
   ['mustGoGently', (name) => (isStrain(name) && !isOnly(EASY, name)) || isHot(name)],
   ['mayCarry', (name) => (isStrain(name) && !isOnly(EASY, name)) || isHot(name)],
+  ['isPregnant', (name) => isHot(name) || speaksOf(RISKY_FOR_TWO, name)],
+  ['isIll', (name) => (isExercise(name) && !isOnly(WALKS, name)) || speaksOf(FASTS, name)],
   ['wasIll', isHot],
   ['hasWeakHeart', isColdShower],
   ['isRecovering', isColdShower],
@@ -162,6 +166,8 @@ const EXERTIONS = [
   'mustNotMoveMore',
   'mustGoGently',
   'mayCarry',
+  'isPregnant',
+  'isIll',
   'wasIll',
   'hasWeakHeart',
   'isRecovering',
@@ -223,9 +229,13 @@ type Arranged = { title: string; childId?: string | null };
 
 const isUnfitOwn = ({ title, childId }: Arranged, limits: Unfitting, known: KnownByName): boolean => {
   if (childId || isMedicalTitle(title)) return false;
-  const { isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend } = limits;
-  const mustGoGently = isRecovering && limits.mustGoGently;
-  const passing = { isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend, mustGoGently };
+  const { isRecovering, isIll, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend } = limits;
+  const passing: Unfitting = {
+    ...{ isRecovering, isIll, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend },
+    mustGoGently: isRecovering && limits.mustGoGently,
+    mustNotMoveMore: isRecovering && limits.mustNotMoveMore,
+    isPregnant: limits.isPregnant || limits.mayCarry,
+  };
   return isHarmful(title, passing) && isItself(title, passing) && whoseIs(title, known) === 'mine';
 };
 

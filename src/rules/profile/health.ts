@@ -43,6 +43,7 @@ import { isFinished } from '#/rules/health/medication';
 import type { HealthEvent, Medication } from '#/rules/health/record';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { ToldNews } from '#/rules/mood/toldNews';
+import { wellAgainOn } from '#/rules/mood/wellAgain';
 import type { Pet } from '#/rules/pets/record';
 import type { MiPlanIntake } from '#/rules/plan/record';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
@@ -111,6 +112,8 @@ export type SafetyAnswers = Partial<
   newChestPain?: boolean;
   /** Fainted these days: it may be the heart. */
   fainted?: boolean;
+  /** It was told today or yesterday, and nobody has written since that they are well again. */
+  isIll?: boolean;
   /** A fever or a flu that was told these days. */
   wasIll?: boolean;
   dizziness?: boolean;
@@ -494,6 +497,13 @@ const FEVER: readonly Meaning[] = ['infection', 'shortIllness'];
 const toldOfFever = (known: ToldOfHealth, today: DayKey): boolean =>
   lastDays(today, FEVER_DAYS).some((day) => ownBodyOn(known, day, FEVER).size > 0);
 
+/** In bed, or near a bathroom. */
+const ILL_DAYS = 2;
+function isIllNow(known: ToldOfHealth, today: DayKey): boolean {
+  const wellOn = wellAgainOn(known, today, ILL_DAYS) ?? '';
+  return lastDays(today, ILL_DAYS).some((day) => day >= wellOn && ownBodyOn(known, day, FEVER).size > 0);
+}
+
 /** So many days the wound of a tooth that was taken out may bleed again. */
 const TOOTH_DAYS = 5;
 const TOOTH: readonly Meaning[] = ['toothOut'];
@@ -592,6 +602,7 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
     chestPain: newChestPain || noted.has('chestPain') || (known.care ? hasChestPain(known.care) : false),
     newChestPain,
     fainted,
+    isIll: isIllNow(known, today),
     wasIll: toldOfFever(known, today),
     dizziness: noted.has('dizziness') || fainted,
     bloodPressure: conditions.includes('hypertension') || betaBlockers || isTaking(PRESSURE_PILLS),

@@ -50,7 +50,7 @@ export const UNWELL = anyWord(
 
 const NOT_NOW = anyWord(
   'si|ojala|espero|antes|cuando|desde(?! (la caida|el golpe|ayer|anoche|esta manana))|pasad[oa]|ya paso|hace (\\w+ )?(anos|meses|semanas|tiempo)|fuera|quit\\w+|curad[oa]|recuperad[oa]|cicatriz|casi (me )?(rompo|tuerzo|desmayo)',
-  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower|(gout|epilepsy)( is|.s)) )back(?! from (chemo|radio))|(?<!\\b(trip\\w*|f[ae]ll\\w*|stumbl\\w*) )over (the|my)|(came|coming|is) off(?! (the|my|a) (\\w+ )?(bike|horse|motorbike|scooter|board|pony|quad))|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
+  'if|in case|hope|when|since(?! (the|my|this|yesterday|last night|\\d|midnight|breakfast|lunch|dinner))|last(?! night)|ago|(?<!\\b(my|me|lower|(gout|epilepsy)( is|.s)) )back(?! from (chemo|radio))|(?<!\\b(trip\\w*|f[ae]ll\\w*|stumbl\\w*) )over (the|my)|(came|coming|is) off(?! (the|my|a) (\\w+ )?(bike|horse|motorbike|scooter|board|pony|quad))|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
 );
 
 /** What was operated or broken these weeks still heals, and what was taken out doesn't grow again. */

@@ -96,6 +96,8 @@ export type Limits = {
   isRecovering: boolean;
   /** That they heal is only what their notes sound like, in words that no list has. They may be as well as ever. */
   isPerhapsWell: boolean;
+  /** A fever or a stomach that keeps nothing, today or yesterday: no exercise, and no fast. */
+  isIll: boolean;
   /** A fever of these days: no sauna yet, and no ice. */
   wasIll: boolean;
   /** A leg that is broken or sprained, or was operated: until it has healed no walk, and nothing that is done on it. */
@@ -149,6 +151,7 @@ export const NO_LIMITS: Limits = {
   takesBetaBlockers: false,
   isRecovering: false,
   isPerhapsWell: false,
+  isIll: false,
   wasIll: false,
   mustSpareLegs: false,
   usesWheelchair: false,
@@ -327,6 +330,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     isPerhapsWell:
       (seeming.includes('unwell') || seeming.includes('hurtLeg')) &&
       !(health.recovering || health.cancerNow || health.hurtLeg || isResting),
+    isIll: health.isIll === true,
     wasIll: health.wasIll === true,
     mustSpareLegs: health.hurtLeg === true || seeming.includes('hurtLeg'),
     usesWheelchair: health.wheelchair === true,
