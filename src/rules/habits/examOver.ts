@@ -97,7 +97,10 @@ const EVENING = 17 * 60;
 
 const NONE: Exams = { over: [], ahead: [] };
 
-export function examsAt({ agenda = [], journal = [], mood = [], ...known }: Records, now: Date): Exams {
+export function examsAt(records: Records, now: Date): Exams {
+  // Taken one by one: the rest of the app state would be worked out for a copy.
+  const { agenda = [], journal = [], mood = [], children, pets, user } = records;
+  const known = { children, pets, user };
   const [today, minute] = [dayKey(now), minuteOfDay(now)];
   const isOwn = (said: string) => whoseIs(said, known) === 'mine';
   const exams = examsIn(agenda).filter(({ title = '', childId }) => !childId && isOwn(title));

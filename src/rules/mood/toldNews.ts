@@ -140,14 +140,14 @@ const isOverBy = (wellSince: DayKey, { day, text }: NoteText): boolean =>
 
 /** What the notes of these weeks sound like of their writer's own body, as long as it counts and the note is there. */
 export function heardOfBody(
-  { journal = [], mood = [], toldNews, ...known }: Partial<Records>,
+  { journal = [], mood = [], toldNews, children, pets, user }: Partial<Records>,
   today: DayKey,
 ): readonly { what: Heard; day: DayKey }[] {
   const heard = toldNews ? heardIn(toldNews) : [];
   if (!toldNews || !heard.length) return [];
   const isMistaken = daysWell(toldNews, today).length >= OFTEN;
   const wellSince = heard.some(({ what }) => isIllness(what))
-    ? (wellAgainOn({ journal, mood, ...known }, today, HEARD_DAYS.weeks) ?? '')
+    ? (wellAgainOn({ journal, mood, children, pets, user }, today, HEARD_DAYS.weeks) ?? '')
     : '';
   return heard.filter(
     ({ name, what, day }) =>

@@ -56,14 +56,14 @@ export type Notes = KnownByName & { journal?: readonly JournalEntry[]; mood?: re
 
 /** The last of so many days on which somebody writes that they are well again. */
 export const wellAgainOn = (
-  { journal = [], mood = [], ...known }: Notes,
+  { journal = [], mood = [], children, pets, user }: Notes,
   today: DayKey,
   days: number,
 ): DayKey | undefined =>
   lastDays(today, days).findLast((day) =>
     writtenOn(journal, mood, day)
       .flatMap(saidWell)
-      .some((said) => whoseIs(said, known) === 'mine'),
+      .some((said) => whoseIs(said, { children, pets, user }) === 'mine'),
   );
 
 /** Whether an illness that was told in these words is over once its writer feels well. */
