@@ -44,12 +44,14 @@ export const LIVES_AT_HOME = anyWord(
 );
 
 const ROOMS =
-  '(?:house|home|flat|apartment|kitchen|bath ?room|bed ?room|living ?room|lounge|room|floors?|dishes|windows?|wardrobe|closet|garden|lawn|plants|garage|attic|fridge|oven|shed|porch|patio|casa|piso|cocina|bano|salon|sala|cuarto|habitacion|dormitorio|suelos?|platos|ventanas|armarios?|jardin|plantas|terraza|garaje|trastero|nevera|horno|cesped|balcon)(?! (?:del? (?:hotel|hostal|trabajo|bar|despacho)|at work))';
+  '(?:house|home|flat|apartment|kitchen|bath ?room|bed ?room|living ?room|lounge|room|floors?|dishes|windows?|wardrobe|closet|garden|lawn|shower|fence|deck|ducha|valla|plants|garage|attic|fridge|oven|shed|porch|patio|casa|piso|cocina|bano|salon|sala|cuarto|habitacion|dormitorio|suelos?|platos|ventanas|armarios?|jardin|plantas|terraza|garaje|trastero|nevera|horno|cesped|balcon)(?! (?:del? (?:hotel|hostal|trabajo|bar|despacho)|at work))';
 const HOUSEWORK =
-  '(?:clean|tidy|mop|sweep|vacuum|hoover|dust|scrub|wash|wipe|declutter|decorate|redecorate|paint|renovate|furnish|water|weed|mow|limpi|orden|recog|freg|barr|aspir|trape|lav|pint|decor|redecor|reform|amuebl|reg|pod)\\w*';
+  '(?:clean|tidy|mop|sweep|vacuum|hoover|dust|scrub|wash|wipe|declutter|decorate|redecorate|paint|renovate|furnish|water|weed|mow|redo|remodel|refurb|refit|retil|limpi|orden|recog|freg|barr|aspir|trape|lav|pint|decor|redecor|reform|amuebl|reg|pod|rehac|remodel|alicat)\\w*';
 /** What is only done in a home of one's own. */
 export const OF_HOME = anyWord(
   `${HOUSEWORK} (?:\\w+ ){0,3}${ROOMS}|(?:keep|mantener|tener) (?:the |my |la |mi )?${ROOMS} (?:clean|tidy|limpi|ordenad)[oa]?`,
+  // "New home" is what they look for.
+  'new (?:kitchen|bathroom|shower|floors?|windows|deck|patio)|(?:cocina|bano|ducha|suelo|terraza|ventanas) nuev[oa]s?|cambiar (?:las |los |el |la )(?:ventanas|suelos?|puertas?|azulejos|grifos?)(?! del? (?:coche|carro|auto))|build (?:a|the) (?:deck|patio|shed|fence|pergola)',
   'housework|chores|housewarming|(?:make|making) (?:the|my) beds?|washing ?up|hoover(?:ing)?|vacuum(?:ing)?|mop(?:ping)?|tidy(?:ing)?(?: up)?(?= ?$)|clean(?:ing)?(?= ?$)|(?:bins?|trash|rubbish) out|take out the (?:bins?|trash|rubbish)|(?:dinner|drinks|lunch|barbecue|bbq|party) at (?:ours|mine|home)',
   'hacer las? camas?|tareas (?:de la casa|domesticas|del hogar)|limpieza(?= ?$| general| a fondo)|limpiar(?= ?$)|ordenar(?= ?$)|fregar|barrer|trapear|sacar la basura|(?:cena|comida|barbacoa|asado|fiesta) en casa(?= ?$)|inauguracion (?:de la casa|del piso)',
   '(?:boiler|central heating|gas|chimney|gutters?|smoke alarms?|water heater) (?:service|servicing|check|inspection|filter|sweep|cleaning|batter\\w+|pressure)|(?:service|bleed|clean|check|test|change|replace|sweep) (?:the |our |my )?(?:\\w+ )?(?:boiler|radiators?|chimney|gutters?|smoke alarms?|air filters?|furnace|sheets|bedding|light ?bulbs?)',

@@ -258,9 +258,11 @@ const EXAM =
 export const FAILED_EXAM: readonly string[] = [
   `(?:he (?:vuelto a )?(?:suspend|reprob)(?:ido|ado|er|ar)|suspendi|reprobe|no (?:he |hemos )?(?:aprob|pas|sac)(?:e|ado|que)) (?:otra vez )?(?:(?:el|la|los|las|mi|mis) )*${EXAM}\\b`,
   'no (?:he )?(?:sacado|saque|conseguido|consegui|tengo) (?:la )?plaza(?! de garaje)|me (?:he quedado|quede) sin (?:la )?plaza(?! de garaje)|^(?:al final )?no (?:he )?aprob(?:e|ado)(?= ?$)|no (?:estoy|salgo|aparezco) en la lista(?= ?$| de aprobados)',
+  // "Suspendido por tres décimas", but not "suspendido el partido"
+  '(?<=^ ?|[.!?,\\n] ?)(?:suspendid|reprobad|suspens)[oa](?= ?(?:$|[.,!])| (?:otra vez|de nuevo|por (?:\\w+ )?(?:decimas?|centesimas?|puntos?|nada|poco|una? pregunta)))|(?<=^ ?|[.!?,\\n] ?|\\bi )(?:failed|missed (?:it|the pass|the pass mark)) by (?:\\w+ ){1,2}(?:marks?|points?|questions?|percent)',
   `(?:^ ?|\\b(?:i|ive|have|and|just|officially|again|so|but) )(?:failed|flunked|didnt pass|havent passed|did not pass) (?:again |my |the |this )*(?!mock |practice |blood |eye |driving |his |her )(?:\\w+ )?${EXAM}\\b|^(?:i )?failed(?: again)?(?= ?$)|not on the pass list`,
 ];
-export const MAY_BE_OF_EXAM = /suspend|reprob|aprob|pasad|pase|sacad|saque|plaza|lista|fail|flunk|pass/;
+export const MAY_BE_OF_EXAM = /suspen|reprob|missed|aprob|pasad|pase|sacad|saque|plaza|lista|fail|flunk|pass/;
 export const PASSED = anyWord(
   '(?<!no )(?:he aprobado|aprobe|tengo (?:la )?plaza|saque la plaza)|(?:me presento|lo intento|voy a por ella) otra vez',
   '(?:i|ive|and|but) (?:have )?passed|(?:retak|resitt?)ing it|going again',
@@ -268,7 +270,8 @@ export const PASSED = anyWord(
 export const OF_EXAM = anyWord(
   `(?:aprobar|pasar|sacar(?:me)?|ganar|conseguir) (?:(?:el|la|los|las|mi|mis) )*(?:${EXAM}|plaza)|(?:pass|ace|get|smash) (?:(?:my|the|all|a) )*(?!driving )(?:\\w+ )?${EXAM}`,
   '(?:become|qualify as|ser|hacerme) (?:an? )?(?:nurse|doctor|lawyer|teacher|solicitor|barrister|accountant|police officer|firefighter|enfermer[oa]|medic[oa]|abogad[oa]|maestr[oa]|profesora?|juez[a]?|bomber[oa]|policia|funcionari[oa])',
-  '(?:celebrar|brindar|fiesta|cena|copas|comida) (?:\\w+ ){0,3}(?:plaza|aprobad[oa]|oposicion|resultados|examen)|celebration (?:dinner|lunch|drinks|party|meal)(?! (?:for|of))|(?:results?|exam) (?:party|drinks|dinner)|celebrate (?:passing|results)',
+  '(?:cena|comida|copas|mesa|reserva\\w*) (?:\\w+ )?(?:para |de )(?:la )?celebra(?:cion|r)(?= ?$)',
+  '(?:celebrar|celebracion|brindar|fiesta|cena|copas|comida) (?:\\w+ ){0,3}(?:plaza|aprobad[oa]|oposicion|resultados|examen)|celebration (?:dinner|lunch|drinks|party|meal)(?! (?:for|of))|(?:results?|exam) (?:party|drinks|dinner)|celebrate (?:passing|results)',
 );
 
 const DRIVING =

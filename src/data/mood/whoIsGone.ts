@@ -52,6 +52,8 @@ export const LEFT: readonly string[] = [
   'se (?:ha )?(?:acab|termin)(?:o|ado) (?:todo )?(?:lo )?(?:mio |nuestro )?(?:de|con) @|ya no (?:estoy|salgo) con @|me (?:separo|divorcio) de @',
   `@ y yo (?:(?!no\\b)\\w+ ){0,4}${SEPARATED}\\b${FOR_GOOD}|@ y yo ya no (?:estamos|somos|salimos)|${SEPARATED}(?:\\W+\\w+)? @ y yo`,
   `@ (?:\\w+ )?me (?:ha dejado|dejo)(?! con )${FOR_GOOD}|^(?:y |al final )?me (?:ha dejado|dejo) @${AT_END}|@ (?:\\w+ )?(?:ha roto|rompio|ha cortado|corto|ha terminado|termino) conmigo`,
+  // "Nico me cortó", but not "me cortó el pelo", nor a call
+  `@ me (?:ha )?(?:corto|cortado|termino|terminado|boto|botado|mando a volar|mandado a volar)${AT_END}(?!.*\\b(?:llamad\\w+|telefono|bateria|cobertura|senal|hablando|frase)\\b)`,
   '@ (?:\\w+ )?(?:me (?:ha sido|fue|es) infiel|me (?:ha )?(?:puesto|puso) los cuernos|me (?:ha )?engan(?:o|ado|a) con|quiere (?:el divorcio|separarse|dejarlo)|se ha ido de casa|se ha ido con otr[oa])',
   '(?:^|\\b(?:i|ive|we|weve|and|just|finally|have) )(?:broke|broken|split|splitting|breaking) up with @|(?:ended|called) (?:it|things) (?:off |over )?with @',
   `(?:its|it is|thats|im|i am) (?:all |so |finally )?(?:over|done|finished|through) (?:with|between me and) @${AT_END}`,
@@ -75,7 +77,7 @@ const HARD =
 export const HITS: readonly string[] = [
   '@ (?:\\w+ )?me (?:ha )?(?:(?:volvio|vuelto|vuelve) a )?(?:peg|golpe|maltrat|empuj|amenaz|abofete|patead?|estrangul)(?:o|a|ado|ar|aba)\\b(?! (?:un|una|el|la|los|las|al?|sus?|mis?|con|de)\\b)',
   `@ (?:\\w+ )?me (?:ha )?(?:(?:volvio|vuelto) a )?(?:(?:agarr|cog|tir|sujet|apret)\\w+ (?:del?|por el|el) ${NECK}|(?:dio|dado|da|dar|peg\\w+) (?:una? )?(?:otr[oa] )?(?:paliza|bofetad\\w*|tortazo|punetazo|patada)(?! (?:de|al?|en|jugando)\\b))`,
-  '@(?: has| just| always| still)* (?:hit|hits|punched|punches|choke[sd]|strangle[sd]|slap(?:s|ped)|shove[sd]|kick(?:s|ed)|beats?|attacked|rape[sd]|abuse[sd]) me\\b(?! (?:at|to|by|in|with|up|out|down|off|home|under|\\w+ to)\\b)|@(?: has| just)* (?:beat|beaten|beats) me up\\b(?! (?:at|in|on) )',
+  '@(?: has| just| always| still)* (?:hit|hits|punched|punches|choke[sd]|strangle[sd]|slap(?:s|ped)|shove[sd]|kick(?:s|ed)|beats?|attacked|rape[sd]|abuse[sd]) me\\b(?! (?:at|to|by|in|with|up|out|down|off|home|under|\\w+ to)\\b)|@(?: has| just)* (?:beat|beaten|beats) me up\\b(?! (?:at|in|on|the|to|that) )',
   `@(?: has| just)* (?:grab(?:s|bed)|held|had|pulled|dragged) me by (?:the|my) ${NECK}|@(?: has| just)* (?:threw|thrown|pushed|slammed) me (?:against|into|down|across|onto) (?!the (?:pool|water|sea))`,
   // A threat, or something hard that was thrown
   `@ (?:\\w+ )?me (?:ha )?amenaz(?:o|a|ado|aba) con (?:mat|peg|hacerme|quit|ech|dejarme sin|un (?:cuchillo|arma)|una (?:navaja|pistola))|@ me ha amenazado de muerte|@(?: has| just| always)* threaten(?:ed|s) (?:to (?:kill|hurt|hit|beat|shoot|stab)|me)\\b`,
@@ -139,7 +141,7 @@ export const BEREFT = anyWord(
 
 /** Without any of these words a sentence tells neither: the others needn't be read closely. A new way to say it may need another. */
 export const MAY_TELL =
-  /scared|afraid|terrified|frightened|miedo|muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
+  /scared|afraid|terrified|frightened|miedo|muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|bot(?:o|ado)|volar|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
 
 /** "Ha muerto en mis brazos", "died in my arms" */
 const QUIETLY =

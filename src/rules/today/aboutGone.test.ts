@@ -85,6 +85,16 @@ test.each([
   ['He dejado la carrera, un tirón en el gemelo', 'Pasar apuntes', false],
   ['Hoy dejo la uni a las seis', 'Pasar apuntes', false],
   ['He dejado la carrera', 'Revisión del coche', false],
+  // An exam, a home, a car
+  ['Suspendido por tres décimas. Dos años a la basura.', 'Reservar mesa para celebrar el aprobado', true],
+  ['Suspendido el partido por lluvia', 'Reservar mesa para celebrar el aprobado', false],
+  ['House fire last night', 'Redo the bathroom', true],
+  ['House fire last night', 'New home', false],
+  ['Anoche chocamos. El auto, pérdida total.', 'Cambio de aceite Mazda', true],
+  ['El Ford es siniestro total', 'Cambio de aceite Mazda', false],
+  ['The car is a write-off', 'Oil change', true],
+  ['The car is a write-off', 'Ring the car insurance', false],
+  ['Today was a write-off', 'Oil change', false],
   // A graduation
   ["I'm not graduating", 'Order cap and gown', true],
   ["I'm not graduating", 'Book graduation photos', true],
@@ -251,6 +261,20 @@ test('a shift that was noted after a job was lost is one of the next job', () =>
     isEventOfGone(shiftOf(day), after('Me han despedido'), '2026-05-16'),
   );
   expect(isGone).toEqual([true, false]);
+});
+
+test('a day in court for a divorce tells of it, but not that of a friend', () => {
+  const isCalledOff = (title: string) =>
+    isReminderOfGone(
+      remind('Wedding anniversary'),
+      { agenda: [normalizeEvent({ id: 'c', title, date: `${DAY}T12:00` })!] },
+      '2026-05-14',
+    );
+  expect(['Divorce court', 'Juicio de divorcio', 'Divorce hearing Ana'].map(isCalledOff)).toEqual([
+    true,
+    true,
+    false,
+  ]);
 });
 
 test('who writes down an assignment after leaving university is reminded of it', () => {

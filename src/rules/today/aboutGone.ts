@@ -7,6 +7,7 @@ import { mayFind } from '#/data/health/pattern';
 import * as HOUSING from '#/data/household/lostHome';
 import * as SAID from '#/data/mood/whatIsGone';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
+import * as VEHICLE from '#/data/vehicles/lostCar';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { comesAgain } from '#/rules/agenda/reminder';
 import { isMedicalTitle, isShift } from '#/rules/agenda/titles';
@@ -205,6 +206,22 @@ const HOME = placeOf({
   hasCheckUps: true,
 });
 
+/** Nobody is sent to change the oil of a wreck. */
+const CAR = placeOf({
+  told: VEHICLE.LOST_CAR,
+  mayBe: VEHICLE.MAY_BE_OF_CAR,
+  has: VEHICLE.HAS_CAR,
+  of: VEHICLE.OF_CAR,
+  // "Lavar el coche de mamá"
+  unless: [VEHICLE.AFTER_A_CAR, anyWord(...RELATIVES)],
+  hasCheckUps: true,
+});
+/** "Cambio de aceite Mazda", where it was the Ford that was stolen */
+const isOfOtherCar = (title: string, told: string): boolean => {
+  const [here, there] = [title, told].map((text) => VEHICLE.MAKE.exec(text)?.[0]);
+  return Boolean(here && there && here !== there);
+};
+
 const lostOf = ({ lost }: typeof JOB, { journal, mood, toldNews }: Notes, day: DayKey) =>
   lost(journal, mood, toldNews, day);
 
@@ -232,6 +249,8 @@ function isOfLostPlace(
     on > (dayOf(createdAt) ?? '') && !dates.some((done) => done > addDays(on, 1));
   const job = isAtWork || JOB.mayBeOf(title) ? lostOf(JOB, life, day) : null;
   if (job && isSince(job.on) && (isAtWork || JOB.isOf(title)) && !isOfOtherJob(fold(title), job)) return true;
+  const car = CAR.mayBeOf(title) ? lostOf(CAR, life, day) : null;
+  if (car && isSince(car.on) && CAR.isOf(title) && !isOfOtherCar(fold(title), car.said)) return true;
   return [STUDIES, GRADUATION, PROMOTION, EXAM, DRIVING, HOME].some((place) => {
     const left = place.mayBeOf(title) ? lostOf(place, life, day) : null;
     return left !== null && isSince(left.on) && place.isOf(title);
@@ -249,11 +268,18 @@ const isAssignmentOfGone = ({ id }: { title: string; id?: string }, life: Notes,
 // ---------- what stands on the lists ----------
 
 type IsOfGone<T> = (one: T, life: Life, day: DayKey) => boolean;
+/** The same with what the agenda tells: a funeral, a day in court for a divorce. */
+const heardInAgenda = (life: Life): Life => {
+  const journal = withFunerals(life.journal, life.agenda);
+  return life.agenda?.length && journal !== life.journal
+    ? Object.create(life, { journal: { value: journal }, agenda: { value: null } })
+    : life;
+};
 /** What is only noted in Salud was told as well. */
 const alsoBySalud =
   <T>(isOfGone: IsOfGone<T>): IsOfGone<T> =>
   (one, life, day) =>
-    isOfGone(one, heardInSalud(life), day);
+    isOfGone(one, heardInAgenda(heardInSalud(life)), day);
 
 export const isHabitOfGone = alsoBySalud(
   (habit: Habit, life, day) =>
@@ -285,10 +311,10 @@ export const isReminderOfGone = alsoBySalud((reminder: Reminder, life, day) => {
   );
 });
 
+const OF_EVENTS = [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME, CAR];
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
 const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
-  (isShift(event) ||
-    [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME].some(({ mayBeOf }) => mayBeOf(event.title))) &&
+  (isShift(event) || OF_EVENTS.some(({ mayBeOf }) => mayBeOf(event.title))) &&
   isOfLostPlace(
     {
       title: event.title,
@@ -299,7 +325,7 @@ const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boole
     life,
     day,
   ) &&
-  (isShift(event) || [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME].some(({ isOf }) => isOf(event.title)));
+  (isShift(event) || OF_EVENTS.some(({ isOf }) => isOf(event.title)));
 
 export const isEventOfGone = alsoBySalud(
   (event: AgendaEvent, life, day) =>

@@ -21,6 +21,8 @@ test.each([
   ['Dad had a heart attack. He could have died', 'Dad', null],
   ['Dad’s gone. Nothing prepares you for it', 'Dad', 'died'],
   ['he roto con dani', 'Dani', 'left'],
+  ['Nico me cortó anoche', 'Nico', 'left'],
+  ['Nico me cortó el pelo anoche', 'Nico', null],
   ['se mato anoche el rubio con la moto', 'Rubio', 'died'],
   ['ha muerto a las 4 y 10 manolo', 'Manolo', 'died'],
   ['dani ma dejao x wasap', 'Dani', 'left'],

@@ -9,7 +9,8 @@ import { isHardToBear } from '#/rules/agenda/treatments';
 import type { JournalEntry } from '#/rules/mood/record';
 import { alsoCalled, isRelative } from './fate';
 
-// Many write nothing in a diary when somebody has died, but note the funeral. Its title tells who it was.
+// Many write nothing in a diary when somebody has died, but note the funeral. Its title tells who it was. In the same way a day in
+// court tells of a divorce, and a date night with whom somebody lives.
 
 const RITE =
   '(?:funeral|entierro|sepelio|velatorio|velorio|tanatorio|exequias|incineraci[oó]n|cremaci[oó]n|burial|cremation|wake|memorial|celebration of life)';
@@ -56,8 +57,39 @@ const buriedIn = (title: string): string | null => {
 /** Where nobody knows when a funeral was noted, its news is so many days older. */
 const DAYS_BEFORE = 1;
 
+/** "Divorce hearing", "Firma del divorcio" */
+const DIVORCE = /\bdivor(?:ce|cio)\b/i;
+const STEP_OF_DIVORCE =
+  /\b(?:court|hearing|trial|papers|lawyer|solicitor|attorney|mediat\w+|sign\w*|judge|final\w*|settlement|decree|juicio|vista|juzgado|abogad[oa]|firma\w*|notari[oa]|mediaci[oó]n|sentencia|papeles|convenio|tr[aá]mites?)(?!\p{L})/iu;
+const isOfSomebody = (title: string): boolean =>
+  (title.match(/\p{L}+/gu) ?? []).some(
+    (word) => isRelative(word) || (/^\p{Lu}/u.test(word) && FIRST_NAMES.has(fold(word))),
+  );
+const isOwnDivorce = ({ title = '', recur }: EventLike): boolean =>
+  DIVORCE.test(title) && STEP_OF_DIVORCE.test(title) && !recur && !isOfSomebody(title);
+
+/** "Date night with Laura", "Cena romántica con Laura" */
+const DATE_WITH =
+  /\b(?:date night|romantic (?:dinner|meal|evening|weekend|getaway)|anniversary(?: \w+)?|noche de (?:cita|pareja)|(?:cita|cena|escapada|noche) rom[aá]ntica|aniversario) (?:with|con) (\p{L}{3,})$/iu;
+const halfIn = (title: string): string | null => {
+  const name = DATE_WITH.exec(title.trim())?.[1] ?? '';
+  return /^\p{Lu}/u.test(name) && !isRelative(name) ? name : null;
+};
+
+type Page = { on: DayKey; note: string };
+/** What else an agenda tells of a love: with whom it is, and that it is over, on the day on which that was noted and on its own. */
+const pagesOfLove = (event: EventLike): Page[] => {
+  const title = event.title ?? '';
+  const half = halfIn(title);
+  const note = half ? `Cita con mi pareja ${half}` : isOwnDivorce(event) ? 'Nos divorciamos' : '';
+  const day = note && eventDay(event);
+  if (!day) return [];
+  const noted = [dayOf(uidTime(event.id)) ?? addDays(day, -DAYS_BEFORE), day].sort()[0]!;
+  return [...new Set(half ? [noted] : [noted, day])].map((on) => ({ on, note }));
+};
+
 /** The news as a diary would have it, on the day on which the funeral was noted, or on its own. */
-const pageOf = rememberFor((event: EventLike): { on: DayKey; note: string } | null => {
+const pageOf = (event: EventLike): Page | null => {
   const who = isHardToBear(event) ? buriedIn(event.title ?? '') : null;
   const day = who && eventDay(event);
   if (!day) return null;
@@ -65,10 +97,14 @@ const pageOf = rememberFor((event: EventLike): { on: DayKey; note: string } | nu
   // A mass may be for somebody who died long ago: nobody rings them, but it is no news.
   const note = MASS.test(event.title ?? '') ? `${who} descansa en paz` : `Hoy ha muerto ${who}`;
   return { on: [noted, day].sort()[0]!, note };
+};
+const pagesIn = rememberFor((event: EventLike): Page[] => {
+  const page = pageOf(event);
+  return page ? [page] : pagesOfLove(event);
 });
 
 const pagesOf = rememberFor((agenda: readonly EventLike[]): string => {
-  const pages = agenda.flatMap((event) => pageOf(event) ?? []);
+  const pages = agenda.flatMap(pagesIn);
   return pages.length ? JSON.stringify(pages) : '';
 });
 
@@ -78,13 +114,13 @@ const NONE: readonly never[] = [];
 const withPages = rememberFor((journal: readonly JournalEntry[]) =>
   rememberText((pages): readonly JournalEntry[] => [
     ...journal,
-    ...(JSON.parse(pages) as { on: DayKey; note: string }[]).map(
+    ...(JSON.parse(pages) as Page[]).map(
       ({ on, note }): JournalEntry => ({ dateISO: on, good: [], note, mood: null }),
     ),
   ]),
 );
 
-/** The diary, and whose funeral the agenda has as further pages of it. */
+/** The diary, and what the agenda tells of funerals, a divorce and a love as further pages of it. */
 export function withFunerals(
   journal: readonly JournalEntry[] = NONE,
   agenda: readonly EventLike[] | null = NONE,

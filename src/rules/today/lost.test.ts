@@ -236,6 +236,38 @@ test.each([
   expect(isEventForLost(event, { ...notes, children: [{ name: 'Leo' }] }, '2026-05-16')).toBe(isGone);
 });
 
+test.each([
+  ['Oncólogo de Paco', true],
+  ['Llevar a Paco al médico', true],
+  ['Paco: resonancia', true],
+  ['Petanca Paco', true],
+  ['Oncólogo', false],
+  ['Funeral de Paco', false],
+  ['Notaría herencia Paco', false],
+  ['Banco: cuenta de Paco', false],
+  ['Fontanero Paco', false],
+  ['Cena en Casa Paco', false],
+  ['Boda de Ana y Paco', false],
+])('the appointments of a husband who has died are over: "%s", %s', (title, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'Ha muerto mi marido, Paco.' }] };
+  expect(isEventForLost({ title, date: '2026-05-14T10:30' }, notes, '2026-05-13')).toBe(isGone);
+});
+
+test.each([
+  ['Got divorced today', true],
+  ['The divorce is final.', true],
+  ['Ya estoy divorciado', true],
+  ['Nico me cortó anoche', false],
+  ['Ana’s divorce is final', false],
+  ['Mis padres se han divorciado', false],
+  ['Ana ya está divorciada', false],
+])('after "%s" nobody is called to a date night or a birthday of two: %s', (note, isOver) => {
+  const agenda = [{ title: 'Date night with Laura', date: '2026-05-16T20:00' }];
+  const notes = { journal: [{ dateISO: DAY, good: [], note }], agenda };
+  expect(isEventForLost(agenda[0]!, notes, '2026-05-16')).toBe(isOver);
+  expect(isLost('Laura', notes, '2026-05-16')).toBe(isOver);
+});
+
 test('a dinner that was noted after the end of a love is meant', () => {
   const notes = { journal: [{ dateISO: DAY, good: [], note: 'Rompí con Mati' }] };
   const rings = ['2026-05-10', '2026-05-14'].map((noted) => {
@@ -345,6 +377,16 @@ test.each([
   ['Mi hermano ha muerto', 'Llamar a mi hermano Luis', true],
   ['Ha muerto mi tía Rosa', 'Llamar a mi tía Carmen', false],
   ['My husband hit me again', 'Call my husband', true],
+  ['Jake hit me last night', 'Wedding anniversary', true],
+  ['Mi marido me pegó', 'Aniversario de boda', true],
+  ['Mi hermano Jake me pegó', 'Aniversario de boda', false],
+  ['A car hit me last night', 'Wedding anniversary', false],
+  ['29 weeks, she kicked me awake', 'Wedding anniversary', false],
+  ['Gran got her new knee and she beat me up the stairs', 'Wedding anniversary', false],
+  ['Me dejó Nico anoche', 'Mensajito de buen día a Nico', true],
+  ['Me dejó Nico anoche', 'Buenos días a Nico', true],
+  ['Me dejó Nico anoche', 'Buenos días a Ana', false],
+  ['Me dejó Nico anoche', 'Escribir a Nico sobre el piso', false],
   ['My girlfriend broke up with me', 'Cena con mi novia', true],
   ['My girlfriend broke up with me', 'Call my running partner', false],
 ])('after "%s" the reminder "%s" is left out: %s', (note, title, isGone) => {

@@ -24,11 +24,12 @@ import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { EventLike } from '#/rules/agenda/calendar';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { isMedicalTitle } from '#/rules/agenda/titles';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isTakenAfter } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
-import { meantAsSaid, tellsDeath, tellsLoss, waysToSay } from '#/rules/mood/hardNews';
+import { meantAsSaid, tellsDeath, tellsLoss, waysToSay, withoutWhen } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { toldOn } from '#/rules/mood/talks';
@@ -182,6 +183,8 @@ const toldOf = remember(
         const isChild = childNames.some((child) => child === name || child.split(' ')[0] === name);
         const called = [...alsoCalled(name), ...kinOf(name)].join(' ');
         const names = called.split(' ');
+        // With "mi mujer Laura" a love that is over was hers: "Got divorced today"
+        const isHalf = !isRelative(name) && names.some((one) => HALVES.includes(one));
         if (!isChild && !names.some((one) => allSaid.includes(one))) return [];
         let inDanger: DayKey = '';
         let dying: DayKey = '';
@@ -189,6 +192,7 @@ const toldOf = remember(
         // "Papá no ha muerto": what was understood before was a mistake.
         const mistaken = notes.findLastIndex(({ written }) => readFor(written)(called).isAlive);
         return notes.slice(mistaken + 1).flatMap(({ on, written }): Told[] => {
+          if (isHalf && isOverWithoutName(written, toldNews)) return [{ on, fate: 'left' }];
           // Without their name a note tells of them only while they are in danger.
           if (!isChild && !inDanger && !dying && !isAbout(written, names)) return [];
           const read = readFor(written)(called);
@@ -423,6 +427,21 @@ const ENDED_LOVE = anyWord(
   'rompio conmigo|ha roto conmigo|(cancel|anul)\\w+ la boda|(ya )?no (hay|habra) boda',
   'dumped me|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off(?! (till?|until|to)\\b)',
 );
+/** All that a clause says: "Got divorced today", "The divorce is final", "Ya estoy divorciado", but not "Ana's divorce is final" */
+const OWN_DIVORCE = new RegExp(
+  `^ ?(?:${[
+    '(?:(?:i|ive|im|i am|we|were|weve|we are|have|got|get|now|just|finally|officially|legally|newly|at last) )*divorced(?: (?:now|at last|at \\d+))?',
+    '(?:(?:the|my|our) )?divorce(?: papers)? (?:(?:is|was|has|have|been|s|just|now|finally|officially|all) )*(?:final|finali[sz]ed|through|came through|come through|granted|done|official|signed|absolute)(?: now| at last)?',
+    '(?:(?:i|ive|we|weve|just|finally|have) )*(?:signed|got) (?:the |my |our )?(?:divorce(?: papers)?|decree (?:nisi|absolute))',
+    '(?:(?:ya|por fin|oficialmente|hoy) )*(?:(?:estoy|soy|estamos|somos) )?(?:(?:ya|por fin|oficialmente|una?|hombre|mujer) )*divorciad[oa]s?',
+    '(?:ya |por fin |hoy )*(?:me he divorciado|me divorcie|nos hemos divorciado|nos divorciamos)',
+    '(?:ya |por fin |hoy )*(?:tengo|tenemos|firm(?:e|amos)|(?:he|hemos) firmado|me (?:han dado|dieron)) (?:ya )?(?:(?:los papeles|la sentencia|el convenio) de)?l? ?(?:el )?divorcio',
+    '(?:(?:el|mi|nuestro) )?divorcio (?:(?:ya|por fin) )*(?:es|esta|ha salido|salio|quedo)(?: (?:ya|por fin|firme|firmado|listo|definitivo|hecho|resuelto))*',
+    '(?:(?:la|los) )?(?:sentencia|papeles)(?: firmes?)? del? divorcio',
+  ].join('|')})$`,
+);
+const isOwnDivorce = (clause: string): boolean => waysToSay(clause).some((said) => OWN_DIVORCE.test(said));
+
 /** Said of a jigsaw, too: "Terminamos", "moved out", "they are done" */
 const PERHAPS_ENDED = anyWord(
   // "Me ha dejado", but not "me ha dejado su coche", "he left me a note"
@@ -453,7 +472,7 @@ const endOfLoveOf = (note: string) => {
   const said = meantAsSaid(note).replaceAll("'", '');
   const ends = said
     .split(CLAUSES)
-    .map((clause) => ({ note, clause, isPlain: ENDED_LOVE.test(clause) }))
+    .map((clause) => ({ note, clause, isPlain: ENDED_LOVE.test(clause) || isOwnDivorce(clause) }))
     .filter(
       ({ clause, isPlain }) =>
         (isPlain || (PERHAPS_ENDED.test(clause) && !OF_SHOP.test(said))) && !OF_FAMILY.test(clause),
@@ -475,18 +494,60 @@ const OF_WEDDING = anyWord(
 /** "Bodas de oro de mis padres" */
 const OF_OTHER_COUPLE = anyWord('padres|abuelos|suegros|tios|parents|grandparents|folks|in-?laws');
 
+const endsOfLoveIn = (written: Written, notes: Notes) =>
+  endOfLoveIn(written).filter(({ note, isPlain }) => isPlain || isHeard(note, notes));
 const endsOfLove = (notes: Notes, on: DayKey) =>
-  toldOn(notes, on)
-    .flatMap(endOfLoveIn)
-    .filter(({ note, isPlain }) => isPlain || isHeard(note, notes));
+  toldOn(notes, on).flatMap((written) => endsOfLoveIn(written, notes));
 const isLoveOver = (notes: Notes, on: DayKey): boolean => endsOfLove(notes, on).length > 0;
 
+const isWithoutName = ({ clause }: { clause: string }): boolean =>
+  WITHOUT_NAME.test(clause) || isOwnDivorce(clause);
+function isOverWithoutName(written: Written, toldNews: ToldNews): boolean {
+  return endsOfLoveIn(written, { toldNews }).some(isWithoutName);
+}
 /** Whether their name isn't known: whoever else is named on a list may be the one. */
 const isLoveOverWithoutName = (notes: Notes, on: DayKey): boolean =>
-  endsOfLove(notes, on).some(({ clause }) => WITHOUT_NAME.test(clause));
+  endsOfLove(notes, on).some(isWithoutName);
+
+/** "Andrés me pegó": who he is, a note rarely says. A mother or a child is no marriage. */
+const HIT_BY = anyWord(
+  ...HITS.map((way) =>
+    way.replaceAll(
+      '@',
+      `(?<!\\w)(?!(?:(?:mi|my|our|nuestr[oa]|el|la|the) )?(?:${FAMILY.join('|')}|amig[oa]|friend)\\b)\\w+`,
+    ),
+  ),
+);
+/** "Me volvió a pegar": by whom, it doesn't say. */
+const HIT_BY_NOBODY = anyWord(
+  '(?<=^|[.!?,\\n] ?|\\by )(?:otra vez )?me (?:ha )?(?:(?:volvio|vuelto) a )?(?:peg|golpe|abofete)(?:o|ado|ar)(?= ?(?:$|[.,!?\\n]|otra vez|de nuevo|y |delante))',
+);
+/** Who may have hit: "A car hit me" tells of no marriage. */
+const mayBeHalf = (who: string): boolean =>
+  HALVES.includes(who) || FIRST_NAMES.has(who) || /^(?:s?he|ella?)$/.test(who);
+const hitIn = rememberFor((written: Written) =>
+  textsOf(written).flatMap((text) => {
+    const said = withoutWhen(plain(text));
+    // "Mi marido me pegó", "Julián me pegó"
+    const hit = HIT_BY.exec(said)?.[0] ?? '';
+    // "29 weeks, she kicked me awake"
+    const who = /^s?he .*kick/.test(hit) ? null : hit.split(' ').slice(0, 2).find(mayBeHalf);
+    return who && !othersIn(text).includes(who) ? who : HIT_BY_NOBODY.test(said) ? 'el' : [];
+  }),
+);
+/** Whether a note tells of a day that their other half may have hit them. */
+const isHitOn = (notes: Notes, on: DayKey): boolean =>
+  toldOn(notes, on)
+    .flatMap(hitIn)
+    .some((who) => !isNameOf(notes.children, who));
+const isHitByHalf = (notes: Notes, on: DayKey): boolean =>
+  toldOn(notes, on)
+    .flatMap(hitIn)
+    .some((who) => !FIRST_NAMES.has(who));
+
 const OF_COUPLE = anyWord(
-  'noche de (cita|pareja)|cita romantica|aniversario con',
-  'date night|anniversary (\\w+ )?with',
+  'noche de (cita|pareja)|(cita|cena|escapada|noche) romantica|aniversario con',
+  'date night|anniversary (\\w+ )?with|romantic (dinner|meal|evening|weekend|getaway)',
 );
 
 /** An evening for two: "Cena con Mati". Over a lunch there may be things to settle. */
@@ -510,7 +571,7 @@ export const isWithLost = (title: string, notes: Notes, day: DayKey, noted: DayK
         (!['hits', 'left'].includes(fate) || OF_EVENING.test(fold(title))),
     ),
   ) ||
-  (isOfCouple(title) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on)));
+  (isOfCouple(title) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on) || isHitOn(notes, on)));
 
 /** For whom a habit is. After each tick all of them are asked. */
 export const meantBy = rememberText((title: string) => {
@@ -589,14 +650,18 @@ function isForLostBabyOf({ title, createdAt }: Meant, notes: Notes, day: DayKey)
 const GIFT =
   '(regalos?|tarta|pastel|torta|globos|cumple\\w*|felicitacion|sorpresa|gifts?|presents?|cake|card|balloons?|birthday|surprise)';
 const CARE =
-  '(pastillas?|medicinas?|medicamentos?|inyeccion|receta|medic[oa]|dentista|fisio\\w*|peluquer\\w*|analitica|revision|podolog[oa]|pills?|tablets?|medicines?|meds|injection|prescription|doctors?|dentist|hairdresser|physio|podiatrist|check-?up)';
+  '(pastillas?|medicinas?|medicamentos?|inyeccion|recetas?|rehab\\w*|(quimio|radio)(terapia)?|dialisis|transfusion|audifonos?|medic[oa]|dentista|fisio\\w*|peluquer\\w*|analitica|revision|podolog[oa]|pills?|tablets?|medicines?|meds|injection|prescriptions?|chemo\\w*|dialysis|scans?|hearing aids?|doctors?|dentist|hairdresser|physio|podiatrist|check-?up)';
 const MEAL = '(cena|comida|merienda|cafe|dinner|lunch|coffee|brunch)';
+const GREETING =
+  '(mensaj(it)?[eo]s?|whats?app|wasap|audios?|nota de voz|(buen|lind|feliz) (dia|noche)|buen[oa]s (dias|tardes|noches)|bes(it)?os?|abrazos?|good ?(morning|night)|voice note|kiss(es)?|hugs?)';
 /** What is done with or for somebody who is here, "@": "Regalo cumple Dani", "Take mum to hairdresser", but not "Call mum’s bank". */
 const FOR_THEM = new RegExp(
   [
     '\\b(llam|telefone|escrib|visit|felicit|invit|recog|llev|acompan|videollam|mand|envi)\\w* (a |al |con )?@(?!s)',
     '\\b(call|ring|phone|text|write|send|message|facetime|visit|see|wish|meet|invite|take|drive|collect|fetch|pick up) (to |with |up )?@(?!s)',
-    '\\b(ver a|mensaje a|con|with|w) @(?!s)',
+    '\\b(ver a|con|with|w) @(?!s)',
+    // "Buenos días a Nico", "Good morning text to Nico"
+    `\\b${GREETING} (.* )?@(?!s)`,
     `\\b(flores|rosas|ramo|bombones|anillo|collar|perfume|flowers|roses|bouquet|chocolates|ring|necklace) (para|for|de) @(?!s)`,
     `\\b(${GIFT}|${CARE}|${MEAL}) (.* )?@|@s? (.* )?(${GIFT}|${CARE}|${MEAL})\\b`,
   ].join('|'),
@@ -607,6 +672,14 @@ const AFTERWARDS = anyWord(
   'certificate|paperwork|probate|pension|insurance|things|grave|cemetery|undertakers?',
   'recog\\w* mis?|(collect|pick up|get) my',
 );
+/** And what heirs see to, if it was noted before. */
+const FOR_HEIRS = anyWord(
+  'testament\\w*|ultimas voluntades|bancos?|cuentas?|hacienda|renta|impuestos?|esquela|lapida|nicho|columbario|cenizas|registro|gestor\\w*|abogad[oa]s?|juzgado|sucesion\\w*|tramites?|viudedad|autopsia|homenaje|responso|novena|velas?|ropa|fotos?|muerte|fallecimiento|defuncion|vender|venta',
+  'will|banks?|accounts?|tax(es)?|estate|solicitors?|lawyers?|registrar|coroner|inquest|headstone|gravestone|plaque|memorial|wake|tribute|eulogy|obituary|ashes|clothes|belongings|photos?|death|executors?|autopsy|post-?mortem|sell|sale',
+);
+/** "Cena en Casa Paco", "Fontanero Paco": a place, or somebody of the same name who comes to work. */
+const ANOTHER =
+  /\b(casa|bar|meson|taberna|restaurante|taller|calle|plaza|san|santa|saint|st|(fontaner|albanil|carpinter|jardiner|cerrajer|mecanic)\w*|electricista|pintor|tecnico|plumber|electrician|painter|builder|gardener|mechanic|locksmith) @|@,? (el |la |the )?((fontaner|albanil|carpinter|jardiner|cerrajer|mecanic)\w*|electricista|pintor|tecnico|plumber|electrician|painter|builder|gardener|mechanic|locksmith)\b/;
 /** For a grave, too. */
 const FLOWERS = '(flores|rosas|ramo|flowers|roses|bouquet)';
 const HAS_FLOWERS = anyWord(FLOWERS);
@@ -722,9 +795,11 @@ function isOfLostLove(
   const { people, isOfWedding } = meantBy(title);
   const said = fold(title);
   const noted = dayOf(createdAt) ?? '';
-  const isForHalf = [HAS_FLOWERS, SERVES].some((words) => words.test(said));
+  const isForHalf = [HAS_FLOWERS, SERVES, OF_COUPLE].some((words) => words.test(said));
   if (people.length && isForHalf && !people.some((name) => isKin(name) || isNameOf(notes.children, name)))
-    return lastDays(day, MOURNING).some((on) => on > noted && isLoveOverWithoutName(notes, on));
+    return lastDays(day, MOURNING).some(
+      (on) => on > noted && (isLoveOverWithoutName(notes, on) || isHitByHalf(notes, on)),
+    );
   if (
     people.length ||
     OF_OTHER_COUPLE.test(said) ||
@@ -732,7 +807,7 @@ function isOfLostLove(
   )
     return false;
   return (
-    lastDays(day, MOURNING).some((on) => on > noted && isLoveOver(notes, on)) ||
+    lastDays(day, MOURNING).some((on) => on > noted && (isLoveOver(notes, on) || isHitOn(notes, on))) ||
     hasLostHalf(notes, day, noted) ||
     // A wedding may be anybody's.
     ((OF_TWO.test(said) || OF_COUPLE.test(said)) && hasPerhapsLostHalf(notes, day, noted))
@@ -744,19 +819,6 @@ const OF_MARRIAGE = anyWord(
   'matrimonio|(mi|nuestra|la) relacion(?= ?$| de pareja)|mejor (espos[oa]|marido|mujer|novi[oa]|pareja)(?= ?$)|(tiempo|momentos) en pareja|renovar (los|nuestros) votos',
   '(my|our) (marriage|relationship)|better (wife|husband|partner|girlfriend|boyfriend)|couple time|renew\\w* (our |the )?(wedding |marriage )?vows|vow renewal',
 );
-/** "Andrés me pegó": who he is, a note rarely says. A mother or a child is no marriage. */
-const HIT_BY = anyWord(
-  ...HITS.map((way) =>
-    way.replaceAll(
-      '@',
-      `(?<!\\w)(?!(?:(?:mi|my|our|nuestr[oa]|el|la|the) )?(?:${FAMILY.join('|')}|amig[oa]|friend)\\b)\\w+`,
-    ),
-  ),
-);
-const hitIn = rememberFor((written: Written) =>
-  textsOf(written).flatMap((text) => HIT_BY.exec(plain(text))?.[0].split(' ')[0] ?? []),
-);
-
 /** Whether nobody should be urged to a marriage: they were left, widowed or beaten since they wished for it. */
 const isOfLostMarriage = (
   { title, createdAt }: Pick<Reminder, 'title'> & { createdAt?: string },
@@ -765,12 +827,8 @@ const isOfLostMarriage = (
 ): boolean => {
   if (!OF_MARRIAGE.test(fold(title))) return false;
   const noted = dayOf(createdAt) ?? '';
-  const isHit = (on: DayKey) =>
-    toldOn(notes, on)
-      .flatMap(hitIn)
-      .some((who) => !isNameOf(notes.children, who));
   return (
-    lastDays(day, DAYS_OF_LOSS).some((on) => on > noted && (isLoveOver(notes, on) || isHit(on))) ||
+    lastDays(day, DAYS_OF_LOSS).some((on) => on > noted && (isLoveOver(notes, on) || isHitOn(notes, on))) ||
     hasLostHalf(notes, day, noted)
   );
 };
@@ -857,14 +915,34 @@ export function isReminderForLost(
       !isPerhapsTheirs(name, notes, day),
   );
   const said = withThem(title, gone);
-  if ([TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM].some((words) => words.test(said))) return false;
+  if ([TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM, ANOTHER].some((words) => words.test(said))) return false;
   const isDead = gone.some((name) => hasDied(name, notes, day, DAYS_OF_LOSS));
   // Whoever shares children or a flat still has to talk.
   if (isDead ? HAS_FLOWERS.test(said) : ON_MATTERS.test(said)) return false;
   return (
     FOR_THEM.test(said) ||
+    // "Oncólogo de Paco"
+    (isMedicalTitle(title) && gone.some((name) => isDead || hasPerhapsDied(name, notes, day))) ||
     isOfLostLove({ title, createdAt }, notes, day) ||
     isForLostBabyOf({ title, createdAt }, notes, day)
+  );
+}
+
+/**
+ * Whether an appointment from before somebody's death was theirs, whatever it was for: "Paco: resonancia". Their funeral, their papers
+ * and what heirs see to go on.
+ */
+function isOfDeadAlone(title: string, notes: Notes, day: DayKey, noted: DayKey): boolean {
+  const { people, first } = meantBy(title);
+  const isGone = (name: string) =>
+    (hasDied(name, notes, day, DAYS_OF_LOSS) || hasPerhapsDied(name, notes, day)) &&
+    (firstToldLost(name, notes, day) ?? '') > noted;
+  const gone = [...first, ...people].filter(isGone);
+  // "Comida con Ana y Paco" is also Ana's.
+  if (!gone.length || !people.every((name) => gone.some((one) => bothOf(name).includes(one)))) return false;
+  const said = withThem(title, gone);
+  return ![TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM, ANOTHER, FOR_HEIRS, HAS_FLOWERS].some((words) =>
+    words.test(said),
   );
 }
 
@@ -893,17 +971,14 @@ export function isEventForLost(
     return true;
   const { people, first } = meantBy(title);
   const isOfGrave = !recur && VISIT.test(fold(title));
+  const since = noted ?? (recur ? addDays(dayOf(date) ?? day, -DAYS_AHEAD) : '');
+  if (!isOfGrave && isOfDeadAlone(title, notes, day, since)) return true;
   return (
     [...first, ...people].some(
       (name) =>
         hasHit(name, notes, day) ||
         (!isOfGrave && (hasDied(name, notes, day, DAYS_OF_LOSS) || hasPerhapsDied(name, notes, day))),
-    ) &&
-    isReminderForLost(
-      { title, createdAt: noted ?? (recur ? addDays(dayOf(date) ?? day, -DAYS_AHEAD) : '') },
-      notes,
-      day,
-    )
+    ) && isReminderForLost({ title, createdAt: since }, notes, day)
   );
 }
 
