@@ -88,7 +88,10 @@ export const MOVES: Words = {
 
 /** What may stand before or behind a sport in the name of an appointment to do it: "Torneo de pádel", "Early morning run 7 am" */
 export const BESIDE_SPORT =
-  /^(?:\d\w*|partid[oa]|match|game|clases?|class|lesson|sesion|session|torneo|tournament|liga|league|final|semifinal|ruta|salida|quedada|entren\w+|training|practice|park|side|club|trip|sala|salon|ballroom|line|latin[oa]s?|acuatica|gold|beach|indoor|outdoor|popular|local|friendly|weekly|early|quick|hot|power|rutina|routine|time|hora|get|hit|subir|por|miles?|piernas?|legs?|brazos?|arms?|core|fuerza|strength|estatica|levantar|lift|pesas|weights|long|media|half|primer[oa]?|first|ir|go|going|do|play|salir|hacer|jugar|al?|to|en|for|de|del|el|la|un|una|the|our|my|mi|nuestr[oa]|min(?:utos|utes|s)?|hours?|horas?|h|am|pm|km|hoy|today|morning|evening|night|midday|noche|tarde|manana|mediodia|spa|(?:lun|mart|mierc|juev|viern|sabad|doming)\w+|(?:mon|tues|wednes|thurs|fri|satur|sun)day)$/;
+  /^(?:\d\w*|partid[oa]|match|game|clases?|class|lesson|sesion|session|torneo|tournament|liga|league|final|semifinal|ruta|salida|quedada|entren\w+|training|practice|park|side|club|trip|sala|salon|ballroom|line|latin[oa]s?|acuatica|gold|beach|indoor|outdoor|popular|local|friendly|weekly|early|quick|hot|power|rutina|routine|time|hora|get|hit|subir|por|miles?|piernas?|legs?|brazos?|arms?|core|fuerza|strength|estatica|levantar|lift|pesas|weights|long|media|half|primer[oa]?|first|ir|go|going|do|play|salir|hacer|jugar|al?|to|en|for|de|del|el|la|un|una|the|our|my|mi|nuestr[oa]|min(?:utos|utes|s)?|hours?|horas?|h|am|pm|km|hoy|today|morning|evening|night|midday|noche|tarde|manana|mediodia|spa|lunes|martes|miercoles|jueves|viernes|sabados?|domingos?|(?:mon|tues|wednes|thurs|fri|satur|sun)day)$/;
+/** The same of a meal or a drink of one's own: "Tomar un batido", "Eat a proper lunch", but not "Comida de Luna" or "Pack my lunch" */
+export const BESIDE_MEAL =
+  /^(?:tomar(?:me)?|take|have|having|grab|eat|beber|drink|stay|some|algo|more|mas|an?|of|las|los|at|vasos?|glass(?:es)?|cups?|taza|shake|proper|good|buen[oa]?|bien|san[oa]|healthy|light|liger[oa]|leche|milk|break)$/;
 /** Whatever follows these: "con Ana", "at the club", but not "en casa de Juan", where it is on the television. */
 export const WITH_OR_AT =
   /^(?:con|with|w|(?:en|in|at)(?! casa de)|y|e|and|de (?:la|las|los)|vs|contra|against|antes|despues|before|after|(?:por|around) (?:el|la|the)) /;
@@ -178,9 +181,9 @@ export const RISKY_ALONE: Words = {
 /** Also what somebody else has to drive now: "Take the truck for an oil change". */
 export const DRIVES: Words = {
   names: anyWord(
-    'conducir|manejar (a|al|hasta|hacia|por|el (coche|carro|auto))|manejar$|ir en (coche|carro|auto|moto)|autoescuela',
+    'conducir|manejar (a|al|hasta|hacia|por|el (coche|carro|auto))|manejar$|en (coche|carro|auto|moto)|con (el|mi) (coche|carro|auto)|autoescuela',
     '(llevar|bajar|mover|aparcar|estacionar) (el|mi|la) (coche|carro|auto|camioneta|furgo\\w*|moto)|(coche|carro|auto|moto) al (taller|mecanico)',
-    'driv(e|ing)|(take|bring|drop|move|park) (the|my) (\\w+ )?(car|truck|van|pick-?up|motorbike)|(car|truck|van) to (the )?(garage|mechanic|shop|dealer)',
+    'driv(e|ing)|by car|(take|bring|drop|move|park) (the|my) (\\w+ )?(car|truck|van|pick-?up|motorbike)|(car|truck|van) to (the )?(garage|mechanic|shop|dealer)',
     'motorbike ride|ride (the|my) (motorbike|motorcycle)|moped',
   ),
   unless: allOf(

@@ -50,7 +50,8 @@ export type Meaning =
   | 'cancerNow'
   | 'immunocompromised'
   | 'dementia'
-  | 'drained';
+  | 'drained'
+  | 'sedated';
 
 const any = (...parts: readonly RegExp[]) => new Pattern(...parts);
 
@@ -176,6 +177,11 @@ const NO_CANCERS = [
   /basocelular|basal cell|(inmunoterapia|immunotherapy).*(alerg|allerg|polen|pollen|acaro|mite)/,
   /non-?malign|no malign|benign|charity|voluntari|volunteer|tiroid.*radioactiv/,
 ];
+
+const STRONG_PAINKILLERS =
+  '(morphine|morfina|tramadol|codeine|codeina|oxycodone|oxicodona|fentan[iy]lo?|ketamin[ea]|diazepam|valium|midazolam|calmantes|(strong )?painkillers|(strong )?pain meds)\\b';
+const DROWSY =
+  '\\b(grogui|atontad[oa]|zombi|dormid[oa]|drows[iy]\\w*|woozy|groggy|spaced out|out of it|sleepy)\\b';
 
 export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   pregnant: {
@@ -545,7 +551,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       // "Algo que cené me sentó fatal", but not "me sentó mal lo que dijo"
       /\b(algo|lo) que (cen|com|desayun|almorc)\w+ (\w+ )?me (h?a )?(sent|ca[iy])\w+ (\w+ )?(mal|fatal)|\balgo me (h?a )?(ca[iy]do|cayo) (mal|fatal)/,
       /\b(la cena|la comida|el desayuno|las? (gambas|mejillones|ostras|pizza)|el marisco|el pollo) me (h?a|han )?(\w+ )?(sent|ca[iy])\w+ (\w+ )?(mal|fatal)/,
-      /\bnoche (\w+ )?en el (bano|vater|wc)\b|\b(all|whole|half the) night (\w+ )?(on|in) the (loo|toilet|bathroom|bog)\b|\b(got|had|have|with) the (runs|trots|shits)\b/,
+      /\bnoche (\w+ )?en el (bano|vater|wc)\b|\b(all|whole|half the) night (\w+ )?(on|in) the (loo|toilet|bathroom|bog)\b|\b(got|had|have|with) the (runs|trots|shits)\b(?! of\b)/,
       /\btemp(erature)? (\w+ ){0,2}(3[89]|4[01]|10[1-5])\b|running a temp|(wisdom (teeth|tooth)) (out|removed)|(sacado|sacaron|quitado|quitaron) (una |la |las |los )?(muelas? del juicio|cordales?)|\b(3[89]|4[01])([.,]\d)? temp/,
     ),
     unless: any(
@@ -802,6 +808,21 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /\bblood dono\w+|\bblood donation|\bpint (of blood )?lighter\b/,
       /\banestesi|\bana?esthe(tic|sia)|\bsedacion|\bsedad[oa]\b|\bsedat(ed|ion)\b|\b(colono|gastro|endo|bronco|broncho)scop(ia|y)/,
     ),
+  },
+  // For a day nobody drives, however clear their head feels.
+  sedated: {
+    names: any(
+      /\bsedacion|\bsedad[oa]\b|\bsedat(ed|ion)\b|\banestesia|\bana?esthe(tic|sia)\b/,
+      /\b(colono|gastro|endo|bronco|broncho)scop(ia|y)\b/,
+      new RegExp(
+        `\\b(gave|given|dado|dieron|puesto|pusieron|pinchado|pincharon) (\\w+ ){0,2}${STRONG_PAINKILLERS}`,
+      ),
+      new RegExp(`${STRONG_PAINKILLERS} (\\w+ ){0,4}${DROWSY}|${DROWSY} (\\w+ ){0,4}${STRONG_PAINKILLERS}`),
+    ),
+    unless: any(
+      /\blocal\b|epidural|dentist|\bboca\b|\bmouth\b|\bnumb\b|labio|\blip\b|(miedo|fear|resultados?|results?|book|cita|consulta)/,
+    ),
+    always: any(/\bsedacion|\bsedad[oa]\b|\bsedat(ed|ion)\b/),
   },
   dementia: {
     names: any(

@@ -30,3 +30,29 @@ test('after a seizure nobody is reminded to swim alone, and who has to be somewh
     'Call Mary',
   ]);
 });
+
+test('before a colonoscopy nobody is reminded of breakfast, and on its day and the next somebody else drives', async () => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 20), toFake: ['Date'] });
+  const app = newApp();
+  await app.store.load();
+  const at = (title: string, date: string) => normalizeEvent({ id: date, title, date })!;
+  app.state.setAgenda([
+    at('Colonoscopia', '2026-05-13T12:00'),
+    at('Recoger a Ane con el coche', '2026-05-13T17:00'),
+    at('Drive to York', '2026-05-15T10:00'),
+  ]);
+  app.state.setReminders(
+    ['Desayunar', 'Omeprazol'].map(
+      (title) => normalizeReminder({ id: title, title, dateISO: '2026-05-13T07:30' })!,
+    ),
+  );
+  const wishes = await Promise.all(
+    Object.values(reminders.sources(app)).map((source) => source.wishes(new Date())),
+  );
+  expect(wishes.flatMap((wants) => wants ?? []).map(({ request }) => request.body)).toEqual([
+    expect.stringContaining('Colonoscopia'),
+    expect.stringMatching(/Ane.*que conduzca otra persona/),
+    expect.not.stringContaining('conduzca'),
+    'Omeprazol',
+  ]);
+});

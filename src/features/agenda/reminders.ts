@@ -1,9 +1,10 @@
 import { dayKey } from '#/core/days';
-import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { type AgendaEvent, momentOf, type Reminder } from '#/rules/agenda/record';
 import { comesAgain } from '#/rules/agenda/reminder';
-import { adviceFor, isUnfitEvent, isUnfitTask, needsDriver } from '#/rules/habits/unfit';
+import { adviceFor, isUnfitEvent, isUnfitTask, needsDriver, unfitNow } from '#/rules/habits/unfit';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isOfGonePet } from '#/rules/pets/gone';
+import { ordersOf } from '#/rules/profile/orders';
 import { isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
 import { isMourning } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
@@ -25,11 +26,25 @@ const birthdayTone =
       : 'glad';
   };
 
-const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
+/** Whether somebody else has to drive there on that day, as far as it is known now: after tomorrow's colonoscopy, but not next week. */
+const needsDriverOn = ({ state }: RunningApp, title: string, when: Date): boolean =>
+  needsDriver(title, { mustNotDrive: true }) &&
+  (state.limits.hadSeizure || ordersOf(state, dayKey(when)).has('drive'));
+
+/** Nobody is reminded of lunch in a fast, nor before a blood test. */
+const waitsAt = ({ state }: RunningApp, title: string, when: Date, isOften: boolean): boolean =>
+  isUnfitTask(title, unfitNow({}, state, { now: when }), isOften);
+
+const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
+  const { state } = app;
   const owner = events(
     () => state.children,
     () => state.trips,
-    (event) => adviceFor(event, state.limits, state),
+    (event) => {
+      const [now, begins] = [new Date(), momentOf(event.date)];
+      const mustNotDrive = needsDriverOn(app, event.title, begins && begins > now ? begins : now);
+      return adviceFor(event, { ...state.limits, mustNotDrive }, state);
+    },
   );
   return {
     ...owner,
@@ -43,12 +58,24 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
         ? []
         : owner
             .wants(event, now)
-            .filter(({ when }) => !(when instanceof Date && isEventOfGone(event, state, dayKey(when)))),
+            .filter(
+              ({ when }) =>
+                !(
+                  when instanceof Date &&
+                  (isEventOfGone(event, state, dayKey(when)) ||
+                    (event.source && waitsAt(app, event.title, when, true)))
+                ),
+            ),
   };
 };
 
 const remindersOf = (app: RunningApp): Owner<Reminder> => {
-  const owner = ownReminders(birthdayTone(app), (title) => needsDriver(title, app.state.limits));
+  const owner = ownReminders(
+    birthdayTone(app),
+    (title, when = new Date()) => needsDriverOn(app, title, when),
+    (reminder, when) =>
+      reminder.kind !== 'birthday' && waitsAt(app, reminder.title, when, comesAgain(reminder)),
+  );
   return {
     ...owner,
     // Nor is anybody reminded of its pill, to ring a grandmother who has died, or to run after an operation. Of a birthday its own

@@ -57,6 +57,13 @@ const isDraining = rememberFor(
 /** Whether nobody is sent to exercise on its day: blood is given, an anaesthetic wears off. */
 export const drains = (event: EventLike, known: Known): boolean => isDraining(event) && isOwn(event, known);
 
+const isSedating = rememberFor(
+  (event: EventLike): boolean => meaningsAmong(fold(event.title), ['sedated']).length > 0 && !isShift(event),
+);
+
+/** Whether nobody drives home from it. */
+export const sedates = (event: EventLike, known: Known): boolean => isSedating(event) && isOwn(event, known);
+
 /** Whether nobody eats on the day before it. */
 export const empties = (event: EventLike, known: Known): boolean =>
   drains(event, known) && EMPTYING.test(fold(event.title));

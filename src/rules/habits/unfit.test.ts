@@ -112,6 +112,7 @@ test.each<[string, Unfitting, boolean]>([
   ['Drive Mary to church', { mustNotDrive: true }, true],
   ['Take the truck for an oil change', { mustNotDrive: true }, true],
   ['Llevar el coche al taller', { mustNotDrive: true }, true],
+  ['Recoger a Ane con el coche', { mustNotDrive: true }, true],
   ['Clear the hard drive', { mustNotDrive: true }, false],
   ['Pasar la ITV del coche', { mustNotDrive: true }, false],
   ['Foam roll my calves', { hasLegClot: true }, true],
@@ -171,6 +172,20 @@ test.each([
   const known = { children: [{ name: 'Leo' }] };
   expect(isUnfitEvent({ title }, limits, known)).toBe(false);
   expect(adviceFor({ title }, limits, known)).toBe(advice);
+});
+
+test.each([
+  ['Desayunar', true],
+  ['Tomar batido de proteínas', true],
+  ['Drink a glass of water', true],
+  ['Ir al gimnasio', true],
+  ['Comida de Luna', false],
+  ['Lunch with Mia', false],
+  ['Take lunch out of the freezer', false],
+  ['Metformina con la comida', false],
+  ['Bike insurance', false],
+])('whether nobody who keeps a fast is reminded of "%s": %s', (title, expected) => {
+  expect(isUnfitTask(title, { keepsFast: true, drinksNothing: true }, true)).toBe(expected);
 });
 
 test.each([

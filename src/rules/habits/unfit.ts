@@ -4,6 +4,7 @@ import { isExercise } from '#/data/habits/kinds';
 import {
   BEFORE_BREAKFAST,
   BENDS,
+  BESIDE_MEAL,
   BESIDE_SPORT,
   COLD_SHOWERS,
   COUNTS,
@@ -180,6 +181,15 @@ const EXERTIONS = [
   'staysIn',
 ] as const satisfies readonly (keyof Unfitting)[];
 
+/** What nobody eats, drinks or does in a fast. */
+const FASTED = ['waitsToEat', 'keepsFast', 'drinksNothing'] as const satisfies readonly (keyof Unfitting)[];
+
+/** Whether it is only about what somebody eats or drinks themselves: lunch for a child, a dog or the freezer goes on. */
+const isOwnMeal = (title: string, limits: Unfitting): boolean =>
+  wordsOf(title).every(
+    (word) => BESIDE_MEAL.test(word) || BESIDE_SPORT.test(word) || isHarmful(word, limits),
+  );
+
 /**
  * The same for what somebody has noted to do on a day. Who must not fast may still have to come to a blood test without
  * breakfast, and a doctor's appointment is kept, whatever it is called.
@@ -187,15 +197,24 @@ const EXERTIONS = [
 export function isUnfitTask(title: string, limits: Unfitting, isOften = false): boolean {
   if (isMedicalTitle(title)) return false;
   const asked = { ...limits, mustNotDrive: false };
-  const [others, exertions] = [
+  const [others, exertions, fasted] = [
     isOften ? asked : { ...asked, mustNotFast: false, mustFastGently: false },
     {} as Record<string, unknown>,
+    {} as Record<string, unknown>,
   ];
+  for (const limit of FASTED) {
+    fasted[limit] = limits[limit];
+    others[limit] = undefined;
+  }
   for (const limit of EXERTIONS) {
     exertions[limit] = limits[limit];
     others[limit] = undefined;
   }
-  return isUnfit(title, others) || (isHarmful(title, exertions) && isItself(title, exertions, isOften));
+  return (
+    isUnfit(title, others) ||
+    (isHarmful(title, exertions) && isItself(title, exertions, isOften)) ||
+    (isHarmful(title, fasted) && isOwnMeal(title, fasted))
+  );
 }
 
 /**

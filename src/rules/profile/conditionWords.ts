@@ -65,6 +65,7 @@ const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'concussed',
   'dilatedPupils',
   'toothOut',
+  'sedated',
   'hypertension',
   'bleeds',
   'cancerNow',
@@ -93,6 +94,7 @@ const SHORT: ReadonlySet<Meaning> = new Set<Meaning>([
   'concussed',
   'dilatedPupils',
   'toothOut',
+  'sedated',
 ]);
 
 function means(text: string, meaning: Meaning): boolean {

@@ -2,16 +2,23 @@ import { addDays, type DayKey } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { anyWord, plain } from '#/core/text';
 import type { Meaning } from '#/data/health/conditions';
+import { shownOn } from '#/rules/agenda/day';
+import { sedates } from '#/rules/agenda/treatments';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { ToldOfHealth } from './health';
 import { ownBodyOn } from './ownBody';
 
 // After these nobody drives yet, whether or not a doctor has said so: who has fainted may faint again.
 
-/** For so many days. */
-const DAYS = { fainted: 28, concussed: 14, eyeOperation: 7, dilatedPupils: 1 } as const satisfies Partial<
-  Record<Meaning, number>
->;
+/** For so many days. The 24 hours after a sedation reach into the next one. */
+const DAYS = {
+  fainted: 28,
+  concussed: 14,
+  eyeOperation: 7,
+  operation: 2,
+  sedated: 2,
+  dilatedPupils: 1,
+} as const satisfies Partial<Record<Meaning, number>>;
 const MEANINGS = Object.keys(DAYS) as (keyof typeof DAYS)[];
 export const LONGEST_BAR = Math.max(...Object.values(DAYS));
 
@@ -32,8 +39,10 @@ export function mayFaintAgain(known: ToldOfHealth, on: DayKey, today: DayKey, da
   return today < addDays(on, explained ? EXPLAINED_DAYS : days);
 }
 
-/** Whether what somebody told of a day keeps them from driving on another. */
+/** Whether what somebody told of a day, or had done on it, keeps them from driving on another. */
 export const barsDriving = (known: ToldOfHealth, on: DayKey, today: DayKey): boolean =>
+  (today < addDays(on, DAYS.sedated) &&
+    shownOn(known.agenda ?? [], on).some((event) => sedates(event, known))) ||
   [...ownBodyOn(known, on, MEANINGS)].some((what) =>
     what === 'fainted'
       ? mayFaintAgain(known, on, today, DAYS.fainted)

@@ -30,9 +30,9 @@ const TOLD: readonly Meaning[] = [
 /** Also as people type: "me e roto". */
 const MYSELF = anyWord(
   'yo|conmigo|tengo|tuve|estoy|estuve|sigo|llevo|ando|amaneci',
-  'me (h?e|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|hicieron|pusieron|sube|subio|baja|bajo|pille|h?an? (dado|subido|bajado|operado|hecho|puesto|contagiado|pegado|escayolado))',
+  'me (h?e|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|hicieron|pusieron|sube|subio|baja|bajo|pille|h?an? (dado|subido|bajado|operado|hecho|puesto|contagiado|pegado|escayolado|sedado|dormido))',
   'se me (h?a )?nubl\\w+|(perdi|h?e perdido) el (conocimiento|sentido)|perdi la cons?ciencia|me desvaneci',
-  "i|i'?m|i'?ve|(?<=^ ?)had (a|another) (fit|seizure)|(broke|fractured|dislocated|tore) my|my (\\w+ )?(temp\\w*|fever|sugar|ankle|knee|wrist|foot|leg|arm|hand|finger|toe|pupils?|eyes?)",
+  "i|i'?m|i'?ve|(?<=^ ?)had (a|another) (fit|seizure)|(broke|fractured|dislocated|tore) my|(sedated|gave) me|my (\\w+ )?(temp\\w*|fever|sugar|ankle|knee|wrist|foot|leg|arm|hand|finger|toe|pupils?|eyes?)",
 );
 /** Others than those of `namesSomebody`. */
 const OTHERS = anyWord(
@@ -160,7 +160,7 @@ function isMeant(meaning: Meaning, clause: string, sentence: string, before: str
   if (meaning === 'concussed')
     return MYSELF.test(sentence) || CONCUSSED.test(clause) || clause.trim().split(' ').length <= FEW_WORDS;
   if (meaning === 'seizures') return SEIZED.test(clause);
-  if (meaning === 'drained') return !LATER.test(clause);
+  if (meaning === 'drained' || meaning === 'sedated') return !LATER.test(clause);
   if (meaning === 'cancerNow') return HAS_CANCER.test(clause);
   if (meaning === 'sprainedLeg') return SPRAINED.test(clause);
   if (meaning === 'wheelchair') return SITS_IN.test(clause);

@@ -153,6 +153,21 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
 });
 
 test.each([
+  ['Been throwing up since 3am', 'isIll', true],
+  ['Algo que cené me sentó fatal', 'isIll', true],
+  ['Leo has been throwing up since 3am', 'isIll', false],
+  ['Me sentó fatal lo que dijo', 'isIll', false],
+  ['Todo limpio. Grogui de la sedación', 'mustNotDrive', true],
+  ['They gave me morphine at A&E', 'mustNotDrive', true],
+  ['Local anaesthetic at the dentist', 'mustNotDrive', false],
+  ['Colonoscopy next week', 'mustNotDrive', false],
+] as const)('%s: %s is %s', (note, limit, expected) => {
+  const known = { profile: null, miplanIntake: null, children: [{ name: 'Leo' }] as never };
+  const journal = [{ dateISO: '2026-05-12', good: [], note }];
+  expect(limitsOf({ ...known, journal }, '2026-05-12')[limit]).toBe(expected);
+});
+
+test.each([
   ['Embarazo, 22 semanas', 'fast lose gently pregnant'],
   ['Diabetes gestacional', 'fast lose gently pregnant'],
   ['Pregnant with twins', 'fast lose gently pregnant'],

@@ -72,16 +72,18 @@ export const events = (
  * A daily reminder is repeated by the phone itself. Where it is to begin only later, its first days are scheduled one
  * by one.
  */
-function timesOf(reminder: Reminder, now: Date): Omit<Want, 'request'>[] {
+function timesOf(reminder: Reminder, now: Date, waits: (when: Date) => boolean): Omit<Want, 'request'>[] {
   const next = nextTimeOf(reminder, now);
   if (!next || reminder.repeat !== 'daily' || reminder.kind === 'birthday')
-    return next ? [{ when: next }] : [];
+    return next && !waits(next) ? [{ when: next }] : [];
   const minutes = minuteOfDay(next);
   const clock = clockOf(minutes);
   const first = readDate(reminder.dateISO)!;
   if (first <= nextAt(clock.hour, clock.minute, now))
-    return repeated(clock, { isDone: (day) => isReminderDone(reminder, dayKey(day)), now });
-  return daysAhead(first).map((day) => ({ part: day, when: at(day, clockText(minutes))! }));
+    return repeated(clock, { isDone: (day) => isReminderDone(reminder, dayKey(day)) || waits(day), now });
+  return daysAhead(first)
+    .map((day) => ({ part: day, when: at(day, clockText(minutes))! }))
+    .filter(({ when }) => !waits(when));
 }
 
 /** Those that the wellness page has added are about a screen of their own. */
@@ -93,9 +95,11 @@ const ABOUT: Readonly<Record<string, 'Journal' | 'Sleep'>> = {
 /** Of a birthday: whether somebody is asked to congratulate, only told of it, or told nothing. */
 export type BirthdayTone = 'glad' | 'plain' | 'none';
 
+/** `waits` answers whether nobody should be reminded of it at that hour: of lunch in a fast. */
 export const ownReminders = (
   toneOf: (name: string, when: Date) => BirthdayTone = () => 'glad',
-  needsDriver: (title: string) => boolean = () => false,
+  needsDriver: (title: string, when?: Date) => boolean = () => false,
+  waits: (reminder: Reminder, when: Date) => boolean = () => false,
 ): Owner<Reminder> => ({
   wants(reminder, now) {
     const { id, kind, title, note } = reminder;
@@ -103,7 +107,7 @@ export const ownReminders = (
     // Nobody is told to congratulate their father who has died.
     const isBirthday = kind === 'birthday' && !OF_THE_DEAD.test(fold(name));
     if (reminder.done && !comesAgain(reminder)) return [];
-    return timesOf(reminder, now).flatMap((time) => {
+    return timesOf(reminder, now, (when) => waits(reminder, when)).flatMap((time) => {
       const tone = isBirthday && time.when instanceof Date ? toneOf(name, time.when) : 'glad';
       if (tone === 'none') return [];
       const texts = isBirthday
@@ -113,7 +117,10 @@ export const ownReminders = (
           }
         : {
             title: t('reminders.notice.reminder'),
-            body: facts(name, needsDriver(name) && t('agenda.driver')),
+            body: facts(
+              name,
+              needsDriver(name, time.when instanceof Date ? time.when : now) && t('agenda.driver'),
+            ),
           };
       return {
         ...time,
