@@ -12,8 +12,7 @@
  * With `--try` it writes nothing, but learns five times without a fifth of the examples, and tells how many of those it
  * then hears: that shows whether a change of the groups or of the code is any good.
  */
-import { readFileSync, writeFileSync } from 'node:fs';
-import { fileURLToPath } from 'node:url';
+import { writeFileSync } from 'node:fs';
 import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { CRY_GROUPS } from '#/data/mood/cryGroups';
 import { EMERGENCY_GROUPS } from '#/data/mood/emergencyGroups';
@@ -25,16 +24,15 @@ import {
   passagesOf,
   plainWords,
   SHORT,
-  SLOTS,
   SURE,
   sentencesOf,
   shareOf,
   slotFinder,
   type WordGroups,
   wordsApart,
-  writeWeights,
 } from '#/rules/mood/cries';
 import type { LapseSort } from '#/rules/mood/toldNews';
+import { at, type Example, type Learned, learnFrom, linesOf, scoreOf, written } from './learning';
 
 /** A sentence of which nobody knows whether it also tells of an emergency: "I took all my pills". */
 const OF_THE_BODY =
@@ -176,19 +174,6 @@ const name =
   (['emergencies', 'news', 'body', 'lapses'] as const).find((one) => one === process.argv[2]) ?? 'cries';
 const KIND = KINDS[name]!;
 
-type Example = { isMeant: boolean; weight: number; slots: Int32Array; share: number; place: number };
-
-function at(path: string): string {
-  return fileURLToPath(new URL(path, import.meta.url));
-}
-
-/** A line without any letter, "…" or "👍👍", has nothing to learn from, and no length to divide by. */
-function linesOf(file: string): string[] {
-  return readFileSync(at(file), 'utf8')
-    .split('\n')
-    .filter((line) => plainWords(line).length > 0);
-}
-
 const slotsOf = slotFinder(KIND.groups, KIND.clauses !== undefined);
 const wordsOf = KIND.clauses ? wordsApart : plainWords;
 
@@ -217,74 +202,8 @@ function examplesOf(text: string, letter: string | null, { place = -1, weight = 
   }));
 }
 
-/** The same examples always lead to the same weights. */
-function dice(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return state / 2 ** 32;
-  };
-}
-
-type Learned = { bias: number; weights: Float64Array };
-
-const scoreOf = ({ slots, share }: Example, { bias, weights }: Learned): number =>
-  bias + share * slots.reduce((sum, slot) => sum + weights[slot]!, 0);
-
-const SPEED = 0.5;
-
-/**
- * Logistic regression. A slot that has already changed much changes less from then on (AdaGrad). What comes out is the mean of
- * the later rounds: each alone leans towards the examples that it saw last.
- */
-function learn(examples: readonly Example[], isUsed: Uint8Array): Learned {
-  const learned = { bias: 0, weights: new Float64Array(SLOTS) };
-  const changes = new Float64Array(SLOTS).fill(1e-4);
-  let biasChanges = 1e-4;
-  const used = examples.map((one) => ({ ...one, slots: one.slots.filter((slot) => isUsed[slot]) }));
-  const random = dice(7);
-  const mean = { bias: 0, weights: new Float64Array(SLOTS) };
-  const first = Math.floor(KIND.rounds / 2);
-  for (let round = 0; round < KIND.rounds; round++) {
-    for (let left = used.length - 1; left > 0; left--) {
-      const other = Math.floor(random() * (left + 1));
-      [used[left], used[other]] = [used[other]!, used[left]!];
-    }
-    for (const example of used) {
-      const error =
-        example.weight * (1 / (1 + Math.exp(-scoreOf(example, learned))) - Number(example.isMeant));
-      const change = error * example.share;
-      for (const slot of example.slots) {
-        const own = change + KIND.fading * learned.weights[slot]!;
-        changes[slot]! += own ** 2;
-        learned.weights[slot]! -= (SPEED * own) / Math.sqrt(changes[slot]!);
-      }
-      biasChanges += error ** 2;
-      learned.bias -= (SPEED * error) / Math.sqrt(biasChanges);
-    }
-    if (round < first) continue;
-    const share = 1 / (KIND.rounds - first);
-    mean.bias += share * learned.bias;
-    for (let slot = 0; slot < SLOTS; slot++) mean.weights[slot]! += share * learned.weights[slot]!;
-  }
-  return mean;
-}
-
-/** Learns twice, the second time only with the slots that mattered most. What one example alone has says nothing. */
-function learnBriefly(examples: readonly Example[], most = KIND.most): Learned {
-  const counts = new Uint32Array(SLOTS);
-  for (const { slots } of examples) for (const slot of new Set(slots)) counts[slot]!++;
-  const { weights } = learn(
-    examples,
-    Uint8Array.from(counts, (count) => Number(count > 1)),
-  );
-  const matters = weights.map((weight, slot) => Math.abs(weight) * Math.sqrt(counts[slot]!));
-  const least = matters.toSorted().at(-most)!;
-  return learn(
-    examples,
-    Uint8Array.from(matters, (one) => Number(one > 0 && one >= least)),
-  );
-}
+const learnBriefly = (examples: readonly Example[], most = KIND.most): Learned =>
+  learnFrom(examples, KIND, most);
 
 const { weight } = KIND;
 
@@ -356,15 +275,6 @@ const EXAMPLES = [
   ...(FIRST && KIND.isChoosy ? HARMLESS.filter((one) => scoreOf(one, FIRST) < DOUBTFUL) : HARMLESS),
 ];
 
-/** The weights are written in so many steps below and above zero; a few larger ones are cut off. */
-function stepOf(weights: Float64Array): number {
-  const sizes = weights
-    .filter((weight) => weight !== 0)
-    .map(Math.abs)
-    .toSorted();
-  return sizes[Math.floor(sizes.length * 0.995)]! / 44;
-}
-
 function tryOut(): void {
   const FOLDS = 5;
   /** Neighbours in the files resemble each other: so they are learned, or left out, together. */
@@ -387,18 +297,6 @@ function tryOut(): void {
       `Above ${least}: ${above((one) => one.isMeant, least)} of the ${name}, ${above((one) => !one.isMeant && !isNear(one), least)} of the harmless lines` +
         (KIND.near ? `, ${above(isNear, least)} of those in the same words` : ''),
     );
-}
-
-function written({ bias, weights }: Learned, indent = ''): string {
-  const step = stepOf(weights);
-  return [
-    '{',
-    `  bias: ${Number(bias.toFixed(4))},`,
-    `  step: ${Number(step.toFixed(5))},`,
-    '  weights:',
-    `    "${writeWeights(weights, step)}",`,
-    '}',
-  ].join(`\n${indent}`);
 }
 
 /** Learns to tell the sorts of the examples from each other. */

@@ -3,6 +3,7 @@ import { slices } from '#/core/slices';
 import { anyWord, fold, plain } from '#/core/text';
 import { type KnownByName, namesSomebody } from '#/rules/profile/whose';
 import { tellsHurt, tellsMissing } from '#/rules/today/fate';
+import { hearsFate } from '#/rules/today/hearsFate';
 import { prepareForDanger, tellsOfDanger } from './emergency';
 import { tellsLoss } from './hardNews';
 import { hearsBody } from './hearsBody';
@@ -33,12 +34,14 @@ export async function readerOfAll(texts: readonly NoteText[], known: KnownByName
   const ears: Ears = {
     tells: (text, isGood) => (isGood ? tellsGood : tells)(text),
     hearsBody: rememberText((text) => hearsBody(text, known)),
+    hearsFate: rememberText((text) => hearsFate(text, tells(text) === 'lasts')),
     looksLikeLoss,
   };
   const pause = slices();
   for (const { text, isGood } of texts) {
     ears.tells(text, isGood);
     ears.hearsBody(text, known);
+    ears.hearsFate!(text);
     looksLikeLoss(text);
     await pause();
   }

@@ -10,16 +10,41 @@ import type { ToldNews } from './toldNews';
 const GIST = 'gist ';
 const DAY_LENGTH = '2026-05-12'.length;
 
-const gistsIn = rememberFor((told: ToldNews) =>
+const gistsOf = (told: ToldNews, kind: string) =>
   Object.keys(told)
-    .filter((name) => name.startsWith(GIST))
-    .map((name) => name.slice(GIST.length))
-    .map((gist) => ({ day: gist.slice(0, DAY_LENGTH), text: gist.slice(DAY_LENGTH + 1) })),
+    .filter((name) => name.startsWith(kind))
+    .map((name) => name.slice(kind.length))
+    .map((gist) => ({ day: gist.slice(0, DAY_LENGTH), text: gist.slice(DAY_LENGTH + 1) }));
+const gistsIn = rememberFor((told: ToldNews) => gistsOf(told, GIST));
+
+/** The same of a note that tells it in words that no list has. Behind it stands the name of its text: it goes with the note. */
+const MEANT = 'meant ';
+const meantIn = rememberFor((told: ToldNews) =>
+  gistsOf(told, MEANT).map(({ day, text }) => {
+    const end = text.lastIndexOf(' ');
+    return { day, text: text.slice(0, end), note: text.slice(end + 1) };
+  }),
 );
+const meantBy = (day: DayKey, gist: string, note: string): string => `${MEANT}${day} ${gist} ${note}`;
+
+/** What these notes mean, and what is known of others that are still there. */
+export const withMeant = (
+  told: ToldNews,
+  isThere: (day: DayKey, note: string) => boolean,
+  found: readonly { day: DayKey; gist: string; note: string }[],
+): [string, 'lasts'][] =>
+  [
+    ...meantIn(told)
+      .filter(({ day, note }) => isThere(day, note))
+      .map(({ day, text, note }) => meantBy(day, text, note)),
+    ...found.map(({ day, gist, note }) => meantBy(day, gist, note)),
+  ].map((name) => [name, 'lasts']);
 
 const pagesIn = rememberFor((told: ToldNews) =>
   groupedBy(({ dateISO }: JournalEntry) => dateISO)(
-    gistsIn(told).map(({ day, text }): JournalEntry => ({ dateISO: day, good: [], note: text, mood: null })),
+    [...gistsIn(told), ...meantIn(told)].map(
+      ({ day, text }): JournalEntry => ({ dateISO: day, good: [], note: text, mood: null }),
+    ),
   ),
 );
 

@@ -8,7 +8,7 @@ import { tellsLoss } from './hardNews';
 import { writtenOn } from './journal';
 import { hadNoTimeToEat } from './leftOut';
 import type { JournalEntry, MoodEntry } from './record';
-import { gistsSince } from './talks';
+import { gistsSince, withMeant } from './talks';
 import { endsWhenWell, tellsWellAgain, wellAgainOn } from './wellAgain';
 
 /**
@@ -245,6 +245,8 @@ function olderLosses(
 export type Ears = {
   tells: (text: string, isGood: boolean) => Told;
   hearsBody: (text: string, known: KnownByName) => Heard | null;
+  /** Who has died or left, in the fewest words. */
+  hearsFate?: (text: string) => readonly string[];
   /** Only for who gives something up. */
   hearsLapse?: (text: string) => LapseHeard | boolean;
   /** Whether its words alone would tell a loss. Whoever reads many notes has looked before. */
@@ -273,6 +275,18 @@ const lateLosses = (
       const told = tells(text, isGood);
       return isKept(text, told, looksLikeLoss) ? [[djb2(text), told]] : [];
     });
+
+/** Who has died or left by what is noted, where no list knows how it is said. */
+function meantByNotes(records: Records, ears: Ears, today: DayKey): [string, Told][] {
+  const { toldNews } = records;
+  const read = ears.hearsFate ? newNotes(records, today) : [];
+  const found = read.flatMap(({ day, text }) =>
+    ears.hearsFate!(text).map((gist) => ({ day, gist, note: djb2(text) })),
+  );
+  const isThere = (day: DayKey, note: string) =>
+    day > addDays(today, -DAYS_OF_LOSS) && textsOn(records, [day]).some(({ text }) => djb2(text) === note);
+  return withMeant(toldNews, isThere, found);
+}
 
 /**
  * What the notes tell now. Nothing is kept of those that were changed or deleted, and of older ones only a loss, and how they
@@ -312,6 +326,7 @@ export function newsInNotes(records: Records, ears: Ears, today: DayKey, isFaceO
     ...Object.entries(gistsSince(toldNews, today, DAYS_OF_LOSS)),
     ...faces,
     ...bodies.map(({ name, told }) => [name, told]),
+    ...meantByNotes(records, ears, today),
     ...lapsesIn(records, ears.hearsLapse, today),
     ...daysWell(toldNews, today, DAYS_OF_LOSS).map((day) => [wellOn(day), true]),
   ]);

@@ -9,6 +9,8 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import type { CleaningTask } from '#/rules/household/record';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { toldOn } from '#/rules/mood/talks';
+import type { ToldNews } from '#/rules/mood/toldNews';
 import { type Animal, deathsIn, tellsDeathOf } from './farewell';
 import { backIn, missingIn } from './missing';
 import type { Pet, PetAppointment } from './record';
@@ -17,9 +19,11 @@ type Records = {
   pets?: readonly Pet[];
   journal?: readonly JournalEntry[];
   mood?: readonly MoodEntry[];
+  toldNews?: ToldNews;
 };
 
 const NONE: readonly never[] = [];
+const NO_NEWS: ToldNews = {};
 
 /** By then whoever wants no more of its vaccinations has removed it. */
 const DAYS = 365;
@@ -73,10 +77,17 @@ const goneOf = rememberFor((pets: readonly Pet[]) => {
     return gone.filter((pet) => !away.includes(pet));
   });
   return remember(
-    (journal: readonly JournalEntry[], mood: readonly MoodEntry[], today: DayKey): readonly Pet[] => {
+    (
+      journal: readonly JournalEntry[],
+      mood: readonly MoodEntry[],
+      toldNews: ToldNews,
+      today: DayKey,
+    ): readonly Pet[] => {
       if (!pets.length) return NONE;
       const told = lastDays(today, DAYS).flatMap((day) =>
-        writtenOn(journal, mood, day).flatMap((written) => goneIn(written).map((pet) => ({ pet, day }))),
+        toldOn({ journal, mood, toldNews }, day).flatMap((written) =>
+          goneIn(written).map((pet) => ({ pet, day })),
+        ),
       );
       const missing = missingOf(pets)(journal, mood, today);
       return pets.filter(
@@ -95,9 +106,9 @@ const goneOf = rememberFor((pets: readonly Pet[]) => {
  * Nobody is reminded of what they need.
  */
 export const petsGone = (
-  { pets = NONE, journal = NONE, mood = NONE }: Records,
+  { pets = NONE, journal = NONE, mood = NONE, toldNews = NO_NEWS }: Records,
   today: DayKey = dayKey(),
-): readonly Pet[] => goneOf(pets)(journal, mood, today);
+): readonly Pet[] => goneOf(pets)(journal, mood, toldNews, today);
 
 /** The others: without any, nothing is offered that only an animal needs. */
 export const petsLeft = (records: Records, today?: DayKey): readonly Pet[] => {

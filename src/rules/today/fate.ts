@@ -38,6 +38,12 @@ export const alsoCalled = rememberText(
 );
 export const isRelative = (word: string): boolean => RELATIVES.includes(fold(word));
 
+const NOBODY = wordsOf(
+  'my our we he she they his her him their us was been lost who job work quien trabajo empleo nuestro nuestra hemos mañana tarde noche madrugada morning night',
+);
+/** Whether a word may name anybody at all: no weekday, nor "quien". */
+export const isSomebody = (word: string): boolean =>
+  !STOPWORDS.has(fold(word)) && !NOBODY.includes(fold(word)) && withoutWhen(fold(word)) !== '';
 /** Which of several is meant: "mi tía Rosa ha muerto" says nothing of "tía Carmen". */
 export const ownNameIn = (written: string, names: readonly string[]): string | undefined => {
   const called = [...written.matchAll(/\p{L}+(?= (\p{Lu}\p{Ll}+))/gu)].find(

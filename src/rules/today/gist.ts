@@ -1,7 +1,5 @@
-import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
+import { anyWord, fold, hasWord, plain } from '#/core/text';
 import { LOST_JOB, LOST_STUDIES, NOTICE } from '#/data/mood/whatIsGone';
-import { withoutWhen } from '#/rules/mood/hardNews';
-import { STOPWORDS } from '#/rules/notes/passages';
 import type { KnownByName } from '#/rules/profile/whose';
 import {
   alsoCalled,
@@ -9,6 +7,7 @@ import {
   type Fate,
   fateIn,
   isRelative,
+  isSomebody,
   othersIn,
   ownChildIn,
   type Place,
@@ -32,6 +31,8 @@ const SAYS: Readonly<Record<Fate, (who: string) => string>> = {
   left: (who) => `${who} y yo hemos roto`,
   perhaps: (who) => `Ha fallecido alguien. Se ha ido ${who}`,
 };
+export const gistOfFate = (fate: Fate, who: string): string => SAYS[fate](who);
+
 const inDanger = (who: string, isDying: boolean, place: Place | null): string => {
   if (isDying) return `${who} está en paliativos`;
   if (place === 'care') return `${who} está en la UCI`;
@@ -40,11 +41,6 @@ const inDanger = (who: string, isDying: boolean, place: Place | null): string =>
     : `${who} ha tenido un accidente`;
 };
 
-const NOBODY = wordsOf(
-  'my our we he she they his her him their us was been lost who job work quien trabajo empleo nuestro nuestra hemos mañana tarde noche madrugada morning night',
-);
-const isSomebody = (word: string): boolean =>
-  !STOPWORDS.has(fold(word)) && !NOBODY.includes(fold(word)) && withoutWhen(fold(word)) !== '';
 /** "Leo", "dad": beside a hospital any word may stand. */
 const isNamed = (word: string): boolean => /^\p{Lu}/u.test(word) || isRelative(word);
 

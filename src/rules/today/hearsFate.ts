@@ -1,0 +1,58 @@
+import { fold } from '#/core/text';
+import { FATE_WEIGHTS } from '#/data/mood/fateWeights';
+import { readWeights } from '#/rules/mood/cries';
+import { alsoCalled, dangerIn, FAMILY, fateIn, isRelative, RELATIVES } from './fate';
+import { fateSlots, isUnnamed, SURELY_GONE, whoIsNamed } from './fateSlots';
+import { gistOfFate } from './gist';
+
+const FATES = (['died', 'left'] as const).map((fate) => {
+  const { bias, step, weights } = FATE_WEIGHTS[fate];
+  const known = readWeights(weights);
+  return {
+    fate,
+    sureOf(note: string, who: string): number {
+      const { slots, share } = fateSlots(note, who);
+      return bias + share * step * slots.reduce((sum, slot) => sum + known[slot]!, 0) - SURELY_GONE[fate];
+    },
+  };
+});
+
+const nameOf = (who: string): string =>
+  isRelative(who) ? who : who.replace(/^\p{L}/u, (first) => first.toUpperCase());
+
+const KIN = RELATIVES.map((word) => `${word}s?`).join('|');
+/** "Ana’s mum", "la madre de Ana": neither her nor one's own. */
+const OF_OTHERS = new RegExp(
+  `\\p{L}+['’]s (?:${KIN})\\b|\\b(?:${KIN}|beb[eé]|perr[oa]|gat[oa]) de (?:mi |la |el )?\\p{L}+`,
+  'gu',
+);
+
+/** Beside the likeliest one others are meant by the same words: "Nana Pearl". */
+const NEAR = 0.5;
+
+/** So much surer one has to be of a death in a note that sounds ordinary. */
+const ORDINARY = 0.8;
+
+/**
+ * Who has died or left by a note, where no list knows how it is said: "Maureen passed on Sunday". In the fewest words, as of a talk.
+ * That a love is over is only believed of a note that was heard as hard news: "Sara se fue a la uni". What this needs is large:
+ * import it when there is something to read.
+ */
+export function hearsFate(written: string, isLoss: boolean): string[] {
+  const note = written.replace(OF_OTHERS, 'somebody');
+  const people = whoIsNamed(note);
+  const isKnown = people.some((who) => !['perhaps', null].includes(fateIn(note, alsoCalled(who))));
+  if (isKnown) return [];
+  const heard = people
+    .filter((who) => dangerIn(note, alsoCalled(who)) === null)
+    .flatMap((who) => FATES.map(({ fate, sureOf }) => ({ who, fate, sure: sureOf(note, who) })))
+    // With a mother no love is over.
+    .filter(
+      ({ who, fate, sure }) =>
+        sure > (isLoss ? 0 : ORDINARY) && (fate === 'died' || (isLoss && !FAMILY.includes(fold(who)))),
+    );
+  const most = Math.max(...heard.map(({ sure }) => sure));
+  return heard
+    .filter(({ who, sure }) => sure > most - NEAR && !isUnnamed(who))
+    .map(({ who, fate }) => gistOfFate(fate, nameOf(who)));
+}
