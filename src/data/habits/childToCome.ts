@@ -74,3 +74,26 @@ export const AFTER_A_LOST_CHILD = anyWord(
   'duelo|perdida|perdid[oa]|legrado|aborto|despues del?|tras|seguimiento|induccion|cesarea|ya no|recuerdos?|cenizas|autopsia|despedida|post?parto|registro civil',
   'loss|lost|grief|bereave\\w*|miscarr\\w*|stillb\\w+|d ?(&|and) ?c|after|follow-?up|early pregnancy unit|no longer|memory|memories|keepsake|ashes|induction|c-section|caesarean|post ?-?mortem|postpartum|post ?-?natal',
 );
+
+const LATE_WEEK = '(1[2-9]|[23]\\d|4[0-3])';
+const WITH_MIDWIFE =
+  '(scan|ultra ?sound|eco(grafia)?|midwife|matrona|monitor\\w*|correas|control|revision|cita|ginecolog[oa]|obstetra|obstetrician|appointment|check ?-?up)';
+/**
+ * What ends with the birth, as opposed to the pram, the names and the midwife, who still comes then: "Contar patadas", "Clase
+ * preparto", "Inducción". In folded text.
+ */
+export const ONLY_UNTIL_BIRTH = anyWord(
+  'patad(it)?as del? (la |el )?(bebe|peque\\w*|nen[ea]|nin[oa])|contar (las )?patad(it)?as|(count )?(baby )?kicks(?= ?$)|count (the )?(baby ?s )?kicks|kick count\\w*|(movimientos|moves|movements?) (del? |of )?(la |el |the |my )?(bebe|baby)|(baby|f(o)?etal) movements?',
+  'pre ?-?partos?|(clases?|curso|taller|preparacion) ((de|al|del|para el) )*parto|plan de parto|pelota de parto|hipnoparto|masaje perineal|embaraz(os?|ad[oa]s?)|gestantes?|matronatacion para embarazadas',
+  'antenatal|prenatal(es)?|pregnan(t|cy)|birth(ing)? (plan|class|classes|course|ball|prep\\w*)|childbirth class\\w*|hypno-?birth\\w*|lamaze|perineal massage|parentcraft|nct (class\\w*|course)|raspberry leaf|hoja de frambuesa',
+  `${WITH_MIDWIFE}\\W+((at|de|de las?|la) )?((weeks?|wk|semanas?|sem)\\.? ${LATE_WEEK}|${LATE_WEEK}[ -]?(weeks?|wks?|semanas?|sem))|${LATE_WEEK}[ -]?(weeks?|wks?|semanas?|sem) ${WITH_MIDWIFE}`,
+  '(^|labou?r )induction(?= ?$| (at|of|day|date|hospital|booked)\\b)|^induccion(?= ?$| (del?|al|en|hospital)\\b)|provocar el parto|membrane sweep|stretch and sweep|maniobra de hamilton',
+  '^(monitores|monitorizacion( fetal)?|correas|ctg|non-?stress test)(?= ?$)|(bolsa|maleta) (del |para el )?hospital|hospital bag|labou?r bag',
+  'salgo de cuentas|salida de cuentas|fecha (probable|prevista) de parto|^((my|our|the|baby) )*due date(?=\\W*$)|baby( is)? due|(fotos?|photos?|pics?) ((de|of) )?(la |my |the )?(barriga|tripa|panza|bump)|bump (photos?|pics?)',
+  '^(cesarea|c-?section|caesarean)( programada)?(?= ?$)|(planned|elective|scheduled) (c-?section|caesarean)',
+);
+/** What goes on after it: "Vitaminas prenatales", "Revisión tras el parto", "Perder los kilos del embarazo" */
+export const ALSO_AFTER_BIRTH = anyWord(
+  'vitaminas?|hierro|yodo|acido|folic\\w*|despues|tras|post ?-?(parto|partum|natal)|baja|permiso|prestacion|kilos?|kg|peso|amig\\w+|herman\\w+|prim[oa]|cunada',
+  'vitamins?|iron|iodine|acid|pills?|after|follow-?up|leave|pay|allowance|weight|pounds|lbs|friend\\w*|sister|cousin|thank\\w*',
+);

@@ -144,6 +144,8 @@ export const HARD_NEWS = anyWord(
   '(got|was|been|am|im) (fired(?! up\\b)|laid off|made redundant)',
   '(my|our|the) (whole |entire )?(team|department|office) (just )?(got|was|were|has been) (cut|axed|sacked|fired|laid off|let go|made redundant)',
   '(they|he|she) (fired me|laid me off|let me go(?! (to|home|early)\\b))',
+  // But not "let two of us go early"
+  '(let|laid|made) (\\w+ ){1,3}of us (go(?! (home|early|in|into|first|to|out|on|back|backstage|up|down|and|through|ahead|free|for (lunch|a|the))\\b)|off|redundant)|laid off (\\w+ ){1,3}of us',
   'lost my job',
   '(was|got|been|being|getting) let go(?! of\\b)',
   '(a|en) la calle (despues de|tras|con) (\\w+ )?anos',

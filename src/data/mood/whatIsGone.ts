@@ -53,6 +53,10 @@ const WORKPLACE =
 const FONDLY =
   '(?! (?:en|con|a|desde) (?:el |la |los |un |una |mucho )?(?:aeropuerto|estacion|anden|puerta|tren|aplaus\\w+|abraz\\w+|bes\\w+|lagrim\\w+|flores|tarta|globos|carino|fiesta|comida|cena)\\b)';
 
+/** "They let two of us go early" */
+const NOT_FOR_TODAY =
+  '(?! (?:home|early|in|into|first|to|out|on|back|backstage|up|down|and|through|ahead|free|for (?:lunch|a|the))\\b)';
+
 export const LOST_JOB: readonly string[] = [
   `me (?:han? )?(?:despedido|despidieron|despidio|despiden|corrieron|corrido|liquidaron|finiquitaron)(?! (?:la|el|los|las) )${FONDLY}`,
   `(?:me|nos) (?:han? )?(?:echado|echaron|echan|echo|botaron|sacaron) (?:(?:hoy|ayer|tambien|a mi) )?(?:del?(?: la| mi| el)? )${WORKPLACE}(?! (?:a las? \\w+|para que|porque (?:quer|cerr|ib)\\w+|antes|temprano|pronto|un rato)\\b|,? que hoy)`,
@@ -67,6 +71,7 @@ export const LOST_JOB: readonly string[] = [
   '(?:a|en) la calle (?:despues de|tras|con) (?:\\w+ )?anos|(?:lista|dentro) del? (?:un )?ere\\b|ere\\b.* (?:en la lista|yo|me toca|me ha tocado)|me (?:ha tocado|toca|meten en) (?:el )?ere\\b',
   `${I_AM}${FIRED}|^${FIRED}(?= (?:by|from|after|today|for|this|over|on|again|at \\d)\\b| ?$|,)|^redundant(?= ?$|,| after| at \\d)`,
   '(?:whole |entire |my )+(?:team|department|office|floor|crew) (?:just )?(?:got|was|were|has been|is) (?:cut|axed|sacked|fired|laid off|let go|made redundant)(?! .*\\b(?:except|but not|not) me\\b)|(?:han )?(?:echado|echaron|despedido|despidieron) a todo (?:mi|el) (?:equipo|departamento)(?! menos)',
+  `(?:let|laid|made) (?:\\w+ ){1,3}of us (?:go${NOT_FOR_TODAY}|off|redundant)|laid off (?:\\w+ ){1,3}of us\\b|(?:han )?(?:echado|echaron|despedido|despidieron) a (?:\\w+ )?\\w+ de nosotr[oa]s`,
   '(?:fired|sacked|axed|canned) (?:me|us all)\\b|laid (?:me|us(?: all)?) off|made (?:me|us(?: all)?) redundant|let me go(?! (?:shopping|to|home|early|out|first|back|in|with|on|and|see|for|when|if)\\b)',
   '(?:ive |have |just |i )?lost my job(?! (?:offer|title)\\b)|(?:my|the) (?:job|position|role) (?:is|was|has been|s|been|is being)* ?(?:gone|eliminated|made redundant|cut|redundant|axed|being eliminated)(?= ?$|,| (?:today|and|from|after))|my redundancy|(?:im|ive been|thats me|left me) out of (?:a job|work)|(?:my|the|got a) p45',
 ];
@@ -155,6 +160,9 @@ export const OF_WORK = anyWord(
   '(?:presentacion|propuesta|presupuesto|informe|demo) (?:para|a|al|del) (?:el |la |los |un )?clientes?|(?:client|sales|board|pitch) (?:deck|presentation|proposal|report)|(?:prep\\w*|finish|send) (?:the |my )?(?:\\w+ )?(?:deck|slides)',
   `(?:team|staff|sales|client|department|weekly|${DAYS}) (?:meeting|call|catch-?up|huddle)|stand-?ups?|all[- ]hands|sprint (?:review|planning)|(?:meeting|call|catch-?up|1:1|one[- ]to[- ]one) with (?:the |my )?(?:boss|manager|team|clients?)`,
   'time ?sheets?|hoja de horas|parte de horas|fichar(?! (?:en|por) )|clock in|kpis?|okrs?|(?:sales|ventas) (?:target|quota)|(?:objetivos?|meta|cuota) de ventas',
+  // A teacher's
+  '(?:mark|grade|marking|grading) (?:(?:the|my|year|class|\\d+\\w*|\\w+) ){0,3}(?:books|essays|papers|exams|tests|homework|coursework)|^(?:marking|grading)(?= ?$)|(?:plan|prep\\w*|write) (?:\\w+ ){0,2}lessons?(?: plans?)?|lesson plan\\w*',
+  'corregir (?:los |las )?(?:examenes|trabajos|cuadernos|redacciones|deberes)|^claustro(?= ?$| (?:de|extraordinario)\\b)|(?:junta|sesion) de evaluacion|preparar (?:las? )?clases?(?= ?$| de \\d)|programacion de aula',
   PROMOTION,
   'pay ?rise|(?:get|ask for|negotiate) (?:a |my )?(?:pay )?raise|(?:aumento|subida) de sueldo|performance review|appraisal|evaluacion (?:de desempeno|anual)|employee of the month|(?:ser|become|make) (?:el |la )?(?:jef[ea]|gerente|encargad[oa]|manager|team lead(?:er)?|partner)',
 );
@@ -180,6 +188,31 @@ export const AFTER_A_JOB = anyWord(
   'finiquito|paro|sepe|inem|desempleo|indemniza\\w+|abogad[oa]|sindicato|demanda\\w*|reclam\\w+|recurr\\w+|certificado|referencias?|recomendacion|nomina|rrhh|recursos humanos|despid\\w+|despedi\\w+',
   'redundancy|severance|benefits|job ?centre|unemployment|lawyer|solicitor|union|tribunal|acas|references?|payslip|final pay|p45|p60|hr|pension|farewell|leaving do',
   'llaves|portatil|tarjeta|uniforme|movil de|cosas|cajas|taquilla|mesa|keys|laptop|badge|pass|things|stuff|box(?:es)?|locker|desk|belongings|parking permit',
+);
+
+const AT_WORK =
+  '(?:work|the (?:office|job|firm|company)|trabajo|el trabajo|curro|laburo|la (?:oficina|empresa))';
+const FOR_YEARS = '(?:after|tras|despues de) (?:\\w+[ -]){1,3}(?:years|anos)';
+/** Nor "Leo's last day at school" */
+const OWN_LAST_DAY =
+  '(?<!\\b(?:\\w+s|his|her|their|your|sus?|tu) )(?:(?:last|final) (?:ever )?day (?:at|of|in)|ultimo dia (?:de|en))';
+const SINCE_WHEN =
+  '(?= ?$|,| (?:today|now|yesterday|officially|finally|at last|for good|and|as of|this (?:morning|week|afternoon|friday)|on (?:mon|tues|wednes|thurs|fri)day|after (?!\\w+ (?:km|k|miles?|laps?|sets?|games?|rounds?)\\b)|at (?:5|6|7)\\d|from (?:work|teaching|nursing|the (?:army|navy|police|force|service|bank|school|hospital|company|job|railway|office)))\\b)';
+const DESDE_CUANDO =
+  '(?= ?$|,| (?:hoy|ya|ayer|por fin|al fin|oficialmente|y|esta (?:manana|tarde|semana)|este (?:lunes|martes|miercoles|jueves|viernes|mes)|despues de|tras|con (?:5|6|7)\\d|a los (?:5|6|7)\\d|desde hoy|del (?:trabajo|curro|laburo|banco|hospital|colegio))\\b)';
+/** "I retired today!", "Last day at the school after 31 years", but not "Dad retired today", "me retiro a dormir" */
+export const RETIRED: readonly string[] = [
+  `(?<=^ ?|[.,;:!?] ?|\\b(?:i|im|ive|i have|i am|thats me|and|today|so|we|weve) )(?:(?:just|officially|finally|now|today|at last) )*retired${SINCE_WHEN}`,
+  '(?:i am|im) (?:now |officially |finally )*(?:retiring(?= ?$|,| today)|a (?:retiree|pensioner))|(?:first|1st) day of (?:my )?retirement|my retirement (?:starts|started|begins|began)(?= ?$|,| (?:today|now))',
+  `${OWN_LAST_DAY} ${AT_WORK}(?= ?$|,| (?:today|ever|for good|forever|hoy|para siempre|de mi vida)\\b)|${OWN_LAST_DAY} (?:\\w+ ){1,4}${FOR_YEARS}|(?:finished|done with|left) work (?:\\w+ )?(?:for good|forever|for ever)`,
+  `(?<!\\b(?:si|cuando|hasta que|no) )me (?:(?:he )?(?:pre)?jubil(?:o|e|ado)|acabo de (?:pre)?jubilar|h?an (?:pre)?jubilado)${DESDE_CUANDO}|me retiro (?=(?:del (?:trabajo|curro|laburo)|tras|despues de) )`,
+  `(?:hoy|ya|por fin|al fin|oficialmente|desde hoy) (?:estoy |soy )?(?:oficialmente )?(?:pre)?jubilad[oa]${DESDE_CUANDO}|^(?:pre)?jubilad[oa]${DESDE_CUANDO}|(?:primer|1er) dia de (?:mi )?(?:jubilacion|jubilad[oa])|(?:empieza|empiezo|empece|estreno|estrenando) (?:hoy )?(?:mi |la )?jubilacion`,
+];
+export const MAY_BE_OF_RETIREMENT = /retir|jubil|last|final|ultimo|for good|for ?ever|pensioner/;
+/** "Último día de trabajo antes de las vacaciones" */
+export const ONLY_A_BREAK = anyWord(
+  'vacaciones|navidad(?:es)?|nochebuena|semana santa|puente|playa|aeropuerto|vuelo|maletas?|excedencia|permiso|de baja|maternidad|paternidad|curso escolar|hasta (?:el|la|septiembre|enero|lunes)|antes de(?:l| la| las)?|de la semana|del ano|practicas',
+  'holidays?|vacation|christmas|xmas|easter|half[ -]term|summer|break|weekend|annual leave|maternity|paternity|parental leave|flight|airport|beach|days? off|weeks? off|before (?:the|my|our|i)|till|until|of the (?:week|year|term)|placement|internship',
 );
 
 const STUDY =

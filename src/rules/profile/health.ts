@@ -330,6 +330,10 @@ const latest = (...days: readonly (DayKey | null | undefined)[]): DayKey | undef
 const firstDayOf = ({ id, whenISO }: HealthEvent): DayKey | undefined =>
   [dayOf(whenISO), dayOf(uidTime(id))].flatMap((day) => day ?? []).sort()[0];
 
+/** Whether Therapy or Salud were told of a pregnancy, over or not. */
+const isToldOfPregnancy = ({ care }: ToldOfHealth, noted: readonly Noted[]): boolean =>
+  Boolean(care?.pregnantOn) || noted.some(({ event }) => meaningsOf(event.title).has('pregnant'));
+
 /** This person's own conditions among those noted in Salud, and whether one still holds in what it means. */
 function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
   const noted = notedConditions(known)
@@ -345,7 +349,7 @@ function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
   });
   const answered = known.profile?.pregnancyEndedOn;
   const ended = latest(
-    pregnancyEndIn(known, today),
+    pregnancyEndIn({ ...known, isExpecting: isToldOfPregnancy(known, noted) }, today),
     answered && isWithin(AFTER_PREGNANCY_MONTHS, answered, today) ? answered : null,
     ...lost,
   );
@@ -580,7 +584,15 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
     hurtLeg: false,
     carries: pregnant || said('breastfeeding') || noted.has('breastfeeding'),
   };
-  const notes = toldInNotes({ ...known, lostOn: conditionsNoted.lostOn }, today);
+  const notes = toldInNotes(
+    {
+      ...known,
+      lostOn: conditionsNoted.lostOn,
+      endedOn: ended,
+      isExpecting: isToldOfPregnancy(known, conditionsNoted.noted),
+    },
+    today,
+  );
   const age = readAmount(profile?.age) || plan?.age;
   const conditions = [
     ...listOr<string>(profile?.conditions ?? plan?.conditions),

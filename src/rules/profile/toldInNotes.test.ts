@@ -267,6 +267,24 @@ test('nor does whoever answers that they are no longer pregnant, unless they onl
   expect(limitsAfter(1, TODAY)).toEqual([false, false]);
 });
 
+test.each([
+  ['Ha nacido Leo esta madrugada', true],
+  ['Baby Noah arrived at 4am', true],
+  ['Nació mi sobrina Emilia', false],
+])('who expects a child and writes «%s» recovers from a birth: %s', (note, isBorn) => {
+  const limitsWith = (profile: object) =>
+    limitsOf(
+      { profile: { sex: 'f', ...profile } as never, miplanIntake: null, journal: [wrote(note)] },
+      TODAY,
+    );
+  expect(limitsWith({ pregnant: true, pregnantOn: addDays(TODAY, -200) })).toMatchObject({
+    isPregnant: !isBorn,
+    isRecovering: isBorn,
+    mustNotFast: true,
+  });
+  expect(limitsWith({}).isRecovering, 'an aunt').toBe(false);
+});
+
 test('a man may have an eating disorder; a child that eats hardly anything is urged to no run, either', () => {
   expect(seems({ journal: [wrote('binged and purged again')] }, 'm')).toBe(true);
   expect(seems({ journal: [wrote('breastfeeding is hard')] }, 'm')).toBe(false);

@@ -134,7 +134,8 @@ const FIRST_PERSON = anyWord(
 /** "Ya nació Leo", "Emergency c-section": so speaks the whole family … */
 const IS_BORN = begins(
   `(?:por fin )?(?:h?an? nacido|nacio|nacieron)\\b${NO_BOOK}`,
-  '(?:our |the |my )?(?:baby )?\\w+(?: is| was)? (?:finally )?born\\b(?! to)|(?:our |the |my )?baby(?: is|s)? (?:finally )?(?:here|arrived)\\b(?! for)',
+  '(?:our |the |my )?(?:baby )?\\w+(?: is| was)? (?:finally )?born\\b(?! to)|(?:our |the |my )?(?:little (?:one|girl|boy|man)|baby(?! (?:blues?|showers?|clothes|things|food|monitors?|stuff)\\b)(?: \\w+)?)(?: is| has|s)? (?:finally )?(?:here|arrived)\\b(?! (?:for|with|from|to|home)\\b)',
+  '(?:ya|por fin) somos (?:padres|papas|mamas)$|(?:bienvenid[oa] al mundo|welcome to the world)\\b|(?:we are|were) (?:finally |officially )?parents$',
   `(?:al final )?(?:h?a sido |(?:acabo|ended) (?:en|in) )?(?:an )?(?:emergency |urgent )?${SECTION}(?: de urgencias?|${JUST_NOW})`,
 );
 /** "Our son was born 10 days ago": her own, where nobody else is spoken of. */
@@ -169,6 +170,12 @@ const BORN_TO_OTHERS = anyWord(
   '(she|ella|madre|mum|mom|mother) (did|was(?! born)|is|esta|y (el |la )?(bebe|nin[oa]|hij[oa])|and (baby|son|daughter))',
   'turno|guardia|practicas|pacientes?|shift|ward|patients?|placement',
 );
+/** "Nació Emilia, la hija de Marta", but not "la hija de mi vida" */
+const CHILD_OF_OTHERS =
+  /\b(?:el|la) (?:hij[oa]|bebe|nin[oa]|nen[ea]|peque\w*) de (?!\d|mis? (?:vida|ojos|alma|corazon|suenos)\b|nuestr)\w+|\b(?!its\b|hes\b|shes\b)\w+s (?:baby|son|daughter|little (?:one|boy|girl)|firstborn)\b/;
+/** So a father tells it: "My wife gave birth", "Mi mujer ha dado a luz" */
+const HALF_GAVE_BIRTH =
+  /\b(?:mi|my) (?:mujer|esposa|pareja|novia|wife|partner|girlfriend|fiancee)(?: \w+)? (?:(?:ha dado|dio) a luz|ha parido|pario|(?:(?:has|just) )*(?:gave|given) birth|(?:just )?had (?:the|our|a) baby)\b/;
 const YEARS_AGO = anyWord(
   'hace (\\w+ ){1,2}(anos?|meses)|cumple|aniversario',
   '(years?|yrs?|months) ago|turn(s|ed)|birthday',
@@ -230,13 +237,13 @@ const HINTS: Readonly<Record<Listed, RegExp>> = {
   edHistory:
     /vomit|devuelto|devolvi|atracon|los dedos|my throat|purge|made myself|on purpose|anorexi|bulimi|eating disorder|\btca|trastorno|sin (comer|probar)|no (como|h?e comido)|not eaten|havent eaten|(without|no|of not) (food|eating)|(solo|solamente|unicamente) (me )?(h?e (com|tom)|comi|tome)|(only|just) (had|ate|eat)|(solo|only|just|under) \d\d\d /,
   birth:
-    /a luz|parid|\bpari\b|gave birth|cesarea|c-?section|caesarean|cesarean|naci(d|o|er)|\bborn\b|baby|had (my|our)|parto|labou?r|contrac|pushing|epidural|waters? |aguas|post ?-?partum/,
+    /a luz|al mundo|the world|little|parents|somos|arrived|parid|\bpari\b|gave birth|cesarea|c-?section|caesarean|cesarean|naci(d|o|er)|\bborn\b|baby|had (my|our)|parto|labou?r|contrac|pushing|epidural|waters? |aguas|post ?-?partum/,
   fertility:
     /embri|embry|\b(fiv|ivf|icsi|iui|tww|2ww)\b|puncion|retriev|ovocitos|eggs collected|week wait|beta ?-?espera|inseminacion/,
 };
 
-/** `meant`: only of a woman, or of somebody who still grows, is so little enough. */
-type Said = 'said' | 'meant' | null;
+/** `meant`: only of a woman, or of somebody who still grows, is so little enough. `expected`: only of who is known to expect a child. */
+type Said = 'said' | 'meant' | 'expected' | null;
 
 /** How the parts of a note tell of each, beside the whole of it. */
 const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: readonly string[]) => Said>> =
@@ -272,7 +279,9 @@ const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: r
       const isOwn = isSaid(LABOURED)
         ? isMother || tells(IS_BORN) || tells(IS_HERE)
         : (isMother || isSaid(WORN_OUT)) && tells(IS_BORN);
-      return isOwn && !isOfOthers ? 'meant' : null;
+      if (isOfOthers) return null;
+      if (isOwn) return 'meant';
+      return tells(IS_BORN) && !isSaid(CHILD_OF_OTHERS) ? 'expected' : null;
     },
     fertility: (tells) => (tells(TREATED) ? 'said' : null),
   };
@@ -299,6 +308,15 @@ const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Sa
   const told = hinted.map((what) => ({ what, how: READ[what](tells, texts) }));
   return [...makesUp, ...told.filter(({ how }) => how !== null)];
 });
+
+/** Whether a note tells that the child is here, in the words of its mother or its father. An aunt expects none herself. */
+export const tellsBirth = (written: Written): boolean =>
+  saidIn(written).some(({ what }) => what === 'birth') ||
+  textsOf(written).some((text) => HALF_GAVE_BIRTH.test(plain(text)) && !YEARS_AGO.test(plain(text)));
+
+/** Whether a note says in plain words that its writer is pregnant. */
+export const tellsPregnancy = (written: Written): boolean =>
+  saidIn(written).some(({ what, how }) => what === 'pregnant' && how === 'said');
 
 const SCAN = '(ecografia|eco|scan|ultrasound|ultrasonido|matrona|midwife)';
 /** All that it is called, but for the place: who notes "20 week scan Jess" goes there with her. */
@@ -401,15 +419,33 @@ const lostIn = rememberFor((written: Written): boolean =>
 /** For so long after a pregnancy a body recovers, whether there is a child or not. */
 export const AFTER_PREGNANCY_MONTHS = 6;
 
-/** The last day of these months on which notes or the agenda tell that their writer's pregnancy has ended, by a birth or a loss. */
-export function pregnancyEndIn(
-  { profile, agenda = [], journal = [], mood = [] }: Noted,
+/** Whether somebody is known to expect a child, or was until it came. */
+const hasExpected = (
+  { profile, agenda = [], journal = [], mood = [], isExpecting = false }: Noted,
   today: DayKey,
-): DayKey | undefined {
+): boolean =>
+  isExpecting ||
+  profile?.pregnant === true ||
+  agenda.some(
+    (event) =>
+      event.date > addDays(today, -RECENT_DAYS) &&
+      meantBy(event) === 'pregnant' &&
+      whoseIs(event.title) === 'mine',
+  ) ||
+  lastDays(today, RECENT_DAYS).some((day) => writtenOn(journal, mood, day).some(tellsPregnancy));
+
+/** "Nació Emilia!!": of who expects a child it is hers. */
+const isHerBirth = (how: Said, known: Noted, today: DayKey): boolean =>
+  how === 'said' ||
+  (known.profile?.sex === 'f' && (how === 'meant' || (how === 'expected' && hasExpected(known, today))));
+
+/** The last day of these months on which notes or the agenda tell that their writer's pregnancy has ended, by a birth or a loss. */
+export function pregnancyEndIn(known: Noted, today: DayKey): DayKey | undefined {
+  const { profile, agenda = [], journal = [], mood = [] } = known;
   if (profile?.sex === 'm') return undefined;
   const from = addMonths(today, -AFTER_PREGNANCY_MONTHS);
   const isBirth = (written: Written) =>
-    saidIn(written).some(({ what, how }) => what === 'birth' && (how === 'said' || profile?.sex === 'f'));
+    saidIn(written).some(({ what, how }) => what === 'birth' && isHerBirth(how, known, today));
   const told = lastDays(today, daysBetween(from, today)).findLast((day) =>
     writtenOn(journal, mood, day).some((written) => lostIn(written) || isBirth(written)),
   );
@@ -429,6 +465,10 @@ export type Noted = KnownByName & {
   goals?: readonly Goal[];
   /** The day on which the loss of a pregnancy was noted in Salud, whose words a diary may not have. */
   lostOn?: DayKey;
+  /** The day on which a pregnancy has ended, by a birth or a loss. */
+  endedOn?: DayKey;
+  /** Salud or Therapy were told of a pregnancy. */
+  isExpecting?: boolean;
 };
 
 /** A cold of some days makes hard days, and no limits: see `dayNow`. */
@@ -451,10 +491,19 @@ const NOTHING: ReadonlySet<Seeming> = new Set();
  * What notes or appointments of these weeks say of their writer. What was noted before they answered that it isn't so, or
  * before the child was lost, no longer counts.
  */
-export function toldInNotes(
-  { profile, agenda = [], journal = [], mood = [], toldNews, goals = [], lostOn, ...known }: Noted,
-  today: DayKey,
-): ReadonlySet<Seeming> {
+export function toldInNotes(all: Noted, today: DayKey): ReadonlySet<Seeming> {
+  const {
+    profile,
+    agenda = [],
+    journal = [],
+    mood = [],
+    toldNews,
+    goals = [],
+    lostOn,
+    endedOn,
+    isExpecting: _,
+    ...known
+  } = all;
   const isWoman = profile?.sex === 'f';
   const [from, until] = [addDays(today, -RECENT_DAYS), addDays(today, RECENT_DAYS)];
   const notes: readonly { what: Seeming; how: Said; day: DayKey }[] = [
@@ -487,7 +536,7 @@ export function toldInNotes(
       ]
     : [];
   const over: Record<Seeming, readonly (DayKey | false | null | undefined)[]> = {
-    pregnant: [profile?.pregnant === false && profile.pregnantOn, ...losses],
+    pregnant: [profile?.pregnant === false && profile.pregnantOn, endedOn, ...losses],
     birth: [],
     breastfeeding: [profile?.breastfeeding === false && profile.breastfeedingOn],
     edHistory: [profile?.edHistory === false && profile.edHistoryOn],
@@ -509,6 +558,7 @@ export function toldInNotes(
       .filter(({ what, how, day }) => {
         if (what === 'unwell' || what === 'hurtLeg') return true;
         if (what === 'edHistory') return (how === 'said' || isMinor) && holds(what, day);
+        if (what === 'birth') return profile?.sex !== 'm' && isHerBirth(how, all, today);
         const isHers = profile?.sex !== 'm' && (how === 'said' || isWoman);
         return isHers && holds(what, day) && (what !== 'fertility' || isTreated(day));
       })

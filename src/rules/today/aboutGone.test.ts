@@ -74,6 +74,16 @@ test.each([
   ['Me despidieron del trabajo hoy', 'Tomar la pastilla en el trabajo', false],
   ['Me despidieron del trabajo hoy', 'Recoger a Ana del trabajo', false],
   ['Me despidieron del trabajo hoy', 'Reunión del equipo de fútbol', false],
+  ['They let forty of us go today', 'Send weekly report', true],
+  ['They let two of us go early', 'Send weekly report', false],
+  // A job that somebody leaves gladly
+  ['Last day at the school after 31 years. Free!', 'Mark year 9 books', true],
+  ['I retired today!', 'Staff meeting', true],
+  ['Me jubilo hoy', 'Preparar la junta del lunes', true],
+  ['Último día de trabajo', 'Preparar la junta del lunes', true],
+  ['Último día de trabajo, mañana a la playa', 'Preparar la junta del lunes', false],
+  ['Leo’s last day at school', 'Staff meeting', false],
+  ['Dad retired today', 'Staff meeting', false],
   // A place at university
   ['Got kicked out of uni today', 'Print lecture notes', true],
   ['Perdí el trabajo de sociales y estaba en la mochila', 'Preparar la junta del lunes', false],

@@ -23,6 +23,7 @@ import { isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet, petsGone, withoutChores } from '#/rules/pets/gone';
 import type { Pet } from '#/rules/pets/record';
 import { heardInSalud } from '#/rules/profile/notedInSalud';
+import { isOfPastPregnancy } from '#/rules/today/bornChild';
 import { RELATIVES } from '#/rules/today/fate';
 import { withFunerals } from '#/rules/today/funerals';
 import { waitsForPatient } from '#/rules/today/inHospital';
@@ -57,6 +58,8 @@ type Place = {
   mayBe: RegExp;
   /** Said of a party, too: the note has to be heard as a loss. */
   isDoubtful?: boolean;
+  /** With these words a note tells of something else. */
+  isNotSo?: RegExp;
   /** They have another one. */
   has: RegExp;
   /** They still go there, as they write on a later day: the note was misread. */
@@ -89,9 +92,10 @@ const saidIn = rememberFor((written: Written) =>
     .filter(([, said]) => said),
 );
 
-const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless, days, hasCheckUps }: Place) => {
+const placeOf = ({ told, mayBe, isDoubtful, isNotSo, has, goes, of, unless, days, hasCheckUps }: Place) => {
   const words = anyWord(...told);
-  const isToldIn = (text: string, said: string): boolean => mayBe.test(said) && tells(text, words);
+  const isToldIn = (text: string, said: string): boolean =>
+    mayBe.test(said) && tells(text, words) && !isNotSo?.test(said);
   const isTold = rememberFor((written: Written) =>
     saidIn(written).some(([text, said]) => isToldIn(text, said)),
   );
@@ -149,6 +153,16 @@ const JOB = placeOf({
   told: SAID.LOST_JOB,
   mayBe: SAID.MAY_BE_OF_JOB,
   isDoubtful: true,
+  has: SAID.HAS_WORK,
+  goes: SAID.GOES_TO_WORK,
+  of: SAID.OF_WORK,
+  unless: [SAID.AFTER_A_JOB, SAID.NOT_OF_WORK],
+});
+/** Happy news, after which nobody is called to the staff meeting, either. */
+const RETIRED = placeOf({
+  told: SAID.RETIRED,
+  mayBe: SAID.MAY_BE_OF_RETIREMENT,
+  isNotSo: SAID.ONLY_A_BREAK,
   has: SAID.HAS_WORK,
   goes: SAID.GOES_TO_WORK,
   of: SAID.OF_WORK,
@@ -247,7 +261,7 @@ function isOfLostPlace(
 ): boolean {
   const isSince = (on: DayKey) =>
     on > (dayOf(createdAt) ?? '') && !dates.some((done) => done > addDays(on, 1));
-  const job = isAtWork || JOB.mayBeOf(title) ? lostOf(JOB, life, day) : null;
+  const job = isAtWork || JOB.mayBeOf(title) ? (lostOf(JOB, life, day) ?? lostOf(RETIRED, life, day)) : null;
   if (job && isSince(job.on) && (isAtWork || JOB.isOf(title)) && !isOfOtherJob(fold(title), job)) return true;
   const car = CAR.mayBeOf(title) ? lostOf(CAR, life, day) : null;
   if (car && isSince(car.on) && CAR.isOf(title) && !isOfOtherCar(fold(title), car.said)) return true;
@@ -285,7 +299,7 @@ export const isHabitOfGone = alsoBySalud(
   (habit: Habit, life, day) =>
     isHabitOfGonePet(habit, life) ||
     isHabitForLost(habit, life, day) ||
-    [waitsForPatient, isOfLostPlace].some((isOff) =>
+    [waitsForPatient, isOfLostPlace, isOfPastPregnancy].some((isOff) =>
       isOff({ ...habit, title: seedDisplayName(habit) }, life, day),
     ),
 );
@@ -293,7 +307,8 @@ export const isHabitOfGone = alsoBySalud(
 /** A plan or a goal. */
 export const isPlanOfGone = alsoBySalud(
   (plan: Noted, life, day) =>
-    isOfGonePet(plan.title, life) || isForLost(plan, life, day) || isOfLostPlace(plan, life, day),
+    isOfGonePet(plan.title, life) ||
+    [isForLost, isOfLostPlace, isOfPastPregnancy].some((isOff) => isOff(plan, life, day)),
 );
 
 /** Whether nobody is urged to a goal, as it was with somebody or for something that is gone, or paid by it. */
@@ -307,7 +322,8 @@ export const isReminderOfGone = alsoBySalud((reminder: Reminder, life, day) => {
     isCareOfGonePet({ title, recur: comesAgain(reminder) }, life, day) ||
     isReminderForLost(reminder, life, day) ||
     waitsForPatient(reminder, life, day) ||
-    isOfLostPlace(reminder, life, day)
+    isOfLostPlace(reminder, life, day) ||
+    isOfPastPregnancy(reminder, life, day)
   );
 });
 
@@ -332,7 +348,9 @@ export const isEventOfGone = alsoBySalud(
     isCareOfGonePet(event, life, day) ||
     isForLostChild(event.title, life, day) ||
     isEventForLost(event, life, day) ||
-    waitsForPatient({ title: event.title, createdAt: uidTime(event.id) }, life, day) ||
+    [waitsForPatient, isOfPastPregnancy].some((isOff) =>
+      isOff({ title: event.title, createdAt: uidTime(event.id) }, life, day),
+    ) ||
     isEventOfLostPlace(event, life, day),
 );
 

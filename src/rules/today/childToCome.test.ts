@@ -73,3 +73,20 @@ test('who has a child at home still buys its nappies', () => {
   expect(titles.flatMap((title) => spokenOf(title))).toEqual([]);
   expect(titles.map((title) => spokenOf(title, life([{ name: 'Hugo' }])).length)).toEqual([4, 4]);
 });
+
+test.each([
+  ['Nació Emilia!!', true],
+  ['Ha nacido Leo esta madrugada', true],
+  ['Baby Noah arrived at 4am', true],
+  ['My wife gave birth last night', true],
+  ['Nació mi sobrina Emilia', false],
+  ['my sister’s baby arrived', false],
+  ['Nació Emilia, la hija de Marta', false],
+  ['Baby monitor arrived', false],
+])('after "%s" the pregnancy is over: %s', (note, isOver) => {
+  const notes = { ...life(), journal: [{ dateISO: '2026-05-12', note, good: [] }] };
+  const ends = ['Contar patadas', 'Control matrona semana 40', 'Clase preparto', 'Induction', '41 week scan'];
+  const goesOn = ['Matrona', 'Comprar pañales', '6 week check', 'Vitaminas prenatales', 'Montar la cuna'];
+  expect(ends.flatMap((title) => spokenOf(title, notes))).toHaveLength(isOver ? 0 : 4 * ends.length);
+  expect(goesOn.flatMap((title) => spokenOf(title, notes))).toHaveLength(4 * goesOn.length);
+});
