@@ -88,6 +88,10 @@ test.each([
 test.each([
   ['Fasting all nine days of Navratri, only fruit and milk', 9],
   ['fasting for the next three days', 3],
+  ['First of Dhul Hijjah, fasting today and hopefully all nine inshallah', 9],
+  ['Fasting the first nine days of Dhul Hijjah', 9],
+  ['Hoy empiezo a ayunar los nueve días de Dhul Hijja', 9],
+  ['Fasting today, cooking for all nine of us tonight', 1],
   ['Ayuno los próximos tres días', 3],
   ['fasting today', 1],
   ['been fasting for three days', 1],

@@ -57,8 +57,15 @@ const BY_CHOICE = anyWord(
   'intermit\\w+|\\d\\d ?(h|hrs?|horas|hours?)|[12]\\d ?[:/] ?\\d+|water fast|(solo|only|just) (agua|water)',
 );
 
-/** Nobody fasts until then for their weight. */
-const TILL_SUNSET = anyWord('sun(set|down)', 'ma[gh]+r[ei]b|iftar|su[hj](u|oo)r|sehri', 'anochecer|puesta');
+/** Months in which some keep several days of fasting, and eat on the others. */
+const MOONS = '[dz]h?[ui]l?[ -]?hi[jy]+ah?|shaww?al|muharram|nava?ratri';
+/** Nobody fasts until then, or in those months, for their weight. */
+const TILL_SUNSET = anyWord(
+  'sun(set|down)',
+  'ma[gh]+r[ei]b|iftar|su[hj](u|oo)r|sehri',
+  'anochecer|puesta',
+  MOONS,
+);
 
 const kindOf = (said: string): DayFast =>
   !OF_FAITH.test(said) && BY_CHOICE.test(said) ? 'byChoice' : 'strict';
@@ -145,12 +152,14 @@ const WITHOUT_FOOD =
 /** "A three day water fast", "fasting all nine days of Navratri", "ayuno de 72 horas", but not "been fasting for three days" */
 const SERIES = [
   `${LENGTH}(?: ${SORT})*[ -]fast\\b(?! food)`,
-  `(?<!\\b(?:been|llevo|after|tras|despues de) )\\b(?:fasting|fast|ayuno|ayunamos|ayunare|ayunar)(?: (?:for|all|the|next|these|todos|los|las|proximos|estos|durante|de|of|agua|water|only|solo|con))* ${LENGTH}(?! now)`,
+  `(?<!\\b(?:been|llevo|after|tras|despues de) )\\b(?:fasting|fast|ayuno|ayunamos|ayunare|ayunar)(?: (?:for|all|the|next|first|whole|hopefully|these|todos|los|las|primeros|proximos|estos|durante|de|of|agua|water|only|solo|con))* ${LENGTH}(?! now)`,
   `(?<!\\b(?:been|llevo|after|tras) )\\b${WITHOUT_FOOD}(?: (?:for|the|next|durante|los|proximos))* ${LENGTH}(?! now)`,
   `\\b(?:start\\w*|doing|going|empiez\\w+|arranc\\w+|comienz\\w+|estar|pasar)(?: (?:the|next|los|proximos))* ${LENGTH} (?:(?:of |de )?${WITHOUT_FOOD}|of fasting|de ayuno)`,
   `${LENGTH} (?:of )?${WITHOUT_FOOD} (?:starting|from|desde|a partir)`,
   `(?<!\\b(?:been|llevo|after|tras|last|ultimos) )\\b${LENGTH} (?:of |de |con )?${ON_WATER}`,
   `(?<!\\b(?:been|llevo|after|tras) )\\b${ON_WATER}(?: (?:for|the|next|durante|los|proximos|y|and|caldo|broth|tea|infusiones))* ${LENGTH}(?! now)`,
+  // "Fasting today and hopefully all nine"
+  `\\b(?:fasting|fast|ayuno|ayunando|ayunar)\\b(?: \\w+){0,4} (?:all|todos|los|the (?:whole|full|other|first)) (${NUMBERS.join('|')})(?= ?$| (?:of them|inshallah|hopefully|god|if|ojala|si|dios)\\b)`,
 ].map((pattern) => new RegExp(pattern));
 /** "Día 2 de 3 del ayuno", "day 2 of my 72h fast", "extended fast, day 1 of 4" */
 const DAY_OF = /\b(?:day|dia) (\d+)\b(?:(?: (?:of|de) |\/)(\d+)\b(?=$|.*\b(?:fast|ayuno))|(?!\/))/;
