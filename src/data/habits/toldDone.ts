@@ -8,6 +8,9 @@ export const CLAUSES = /[.!?\n,;:()]| (?:and|but|then|so|y|pero|luego|asi que) /
 export const NO_DEED =
   /^(?:con|del|los|las|una|por|mas|min|dia|mis|the|and|for|out|day|one|any|get|more|cada|todos?|todas?|dias?|antes|despues|media|hora|horas|minutos?|para|with|after|before|every|daily|half|hour|hours|minutes?|morning|manana|noche|night|tarde|evening|some|algo|hacer|silla|practi\w+)$/;
 
+/** "He corregido exámenes" is no run. */
+export const ANOTHER_DEED = /^(?:corre[go]|corrien|corral|corrup|correa)/;
+
 export const DONE = anyWord(
   'killed it|smashed|nailed|won|lost at|beat|did|done|finished|went|been|back from|home from|played|ran|walked|swam|cycled|cooked|cleaned|read|trained|practi[sc]ed|managed|called|rang|spoke|wrote|long|great|good|brilliant|lovely|tough|first',
   '(?:he|hemos) (?:\\w+[ai]do|hecho|visto|escrito)|buen[ao]?s?|gran|tremend[oa]|dur[oa]|hice|hicimos|hech[oa]|fui|fuimos|sali|salimos|vengo de|vuelvo de|despues del?|termine|terminamos|acabo de|llame|hable|escribi|regue|saque|larg[oa]|jugue|jugamos|gane|ganamos|entrene|entrenamos|corri|corrimos|nade|camine|caminamos|pasee|lei|cocine|limpie|estudie|medite|bordamos',

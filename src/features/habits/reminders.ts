@@ -16,10 +16,10 @@ export const reminders: Reminding = {
     const owner = habits(
       (habit, when) => {
         const name = seedDisplayName(habit);
-        return (
-          canWait(name, when) ||
-          isUnfit(name, unfitNow({}, app.state, { dayNow: dayAt(app)(when), now: when }))
-        );
+        const limits = unfitNow({}, app.state, { dayNow: dayAt(app)(when), now: when });
+        // The dog that was out in the morning has to go out again.
+        const toldDone = isDuty(name, app.state) ? undefined : limits.toldDone;
+        return canWait(name, when) || isUnfit(name, { ...limits, toldDone });
       },
       (name) => app.state.limits.hasEpilepsy && isUnfit(name, { hadSeizure: true }),
     );

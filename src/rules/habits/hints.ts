@@ -1,5 +1,5 @@
 import { type DayKey, dayKey, dayOf } from '#/core/days';
-import { rememberText } from '#/core/remember';
+import { remember, rememberText } from '#/core/remember';
 import { plain, wordsOf } from '#/core/text';
 import { GIVES_UP } from '#/data/habits/lapseWords';
 import * as SAID from '#/data/habits/toldDone';
@@ -67,11 +67,17 @@ function toldToday(name: string, { journal = [] }: AreaData, today: DayKey): boo
   return [page.note, ...page.good]
     .flatMap((line) => plain(line).split(SAID.CLAUSES))
     .some((clause) => {
-      const words = wordsOf(clause);
+      const words = wordsOf(clause).filter((word) => !SAID.ANOTHER_DEED.test(word));
       const isNamed = deed.every((start) => words.some((word) => word.startsWith(start)));
       return isNamed && SAID.DONE.test(clause) && !SAID.NOT_DONE_TODAY.test(clause);
     });
 }
+
+type Page = Pick<JournalEntry, 'dateISO' | 'good' | 'note'>;
+/** Tells of each name whether the page of a day says that it was done. */
+export const toldDoneOn = remember((journal: readonly Page[], day: DayKey) =>
+  rememberText((name: string): boolean => toldToday(name, { journal }, day)),
+);
 
 type Family = {
   source: AreaSource;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { adviceFor, isUnfit, isUnfitEvent, isUnfitTask, type Unfitting } from './unfit';
+import { readJournalEntry } from '#/rules/mood/record';
+import { adviceFor, isUnfit, isUnfitEvent, isUnfitTask, type Unfitting, unfitNow } from './unfit';
 
 test.each<[string, Unfitting, boolean]>([
   ['Ayuno 16:8', { mustFastGently: true }, true],
@@ -206,4 +207,21 @@ test.each([
 ])('whether nobody who heals is reminded of "%s" (often: %s): %s', (title, isOften, expected) => {
   const limits = { mustNotFast: true, mustNotMoveMore: true, mustGoGently: true, isRecovering: true };
   expect(isUnfitTask(title, limits, isOften)).toBe(expected);
+});
+
+test('on the evening of a fast nobody is told that lunch is still to come, nor to run after a run', () => {
+  const journal = [
+    readJournalEntry({ dateISO: '2026-05-12', note: 'Fasting today. Went for a run at dawn' })!,
+  ];
+  const at = (hour: string) => unfitNow({}, { journal }, { now: new Date(`2026-05-12T${hour}`) });
+  const urged = (hour: string) =>
+    ['Eat a proper lunch', 'Cook dinner', 'Run', 'Read'].filter((name) => !isUnfit(name, at(hour)));
+  expect(urged('22:00')).toEqual(['Cook dinner', 'Read']);
+  const [page] = journal;
+  const marked = unfitNow(
+    {},
+    { journal: [{ ...page!, note: 'He corregido exámenes' }] },
+    { now: new Date('2026-05-12T22:00') },
+  );
+  expect(isUnfit('Correr', marked)).toBe(false);
 });

@@ -1,4 +1,4 @@
-import type { DayKey } from '#/core/days';
+import { type DayKey, dayKey } from '#/core/days';
 import { anyWord, fold, wordsOf } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import {
@@ -32,12 +32,13 @@ import {
 } from '#/data/habits/unfitWords';
 import { t } from '#/i18n/t';
 import { isMedicalTitle } from '#/rules/agenda/titles';
-import { drinksNothingAt, keepsFastAt } from '#/rules/fasting/fastDay';
+import { drinksNothingAt, isFastDay, keepsFastAt } from '#/rules/fasting/fastDay';
 import { type NoFoodRecords, waitsToEatAt } from '#/rules/fasting/noFood';
 import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { DayNow } from '#/rules/today/dayNow';
 import { type Exams, examsAt, isForExamOver } from './examOver';
+import { toldDoneOn } from './hints';
 import { hasLapsed, type Lapses } from './lapse';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
@@ -70,6 +71,12 @@ const isLongFast = (name: string): boolean => speaksOf(FASTS, name) && LONG.test
 /** Muscles at work take the sugar that a night without food has left. */
 const isUnfedExercise = (name: string): boolean => isExercise(name) && UNFED.test(fold(name));
 const isBeforeBreakfast = (name: string): boolean => isStrain(name) && BEFORE_BREAKFAST.test(fold(name));
+
+/** "Eat a proper lunch" */
+const MEALS_BY_DAY = anyWord(
+  'desayun\\w*|almorzar|almuerzos?|mediodia|merend\\w+|meriendas?|avena',
+  'breakfasts?|lunch(es)?|brunch|midday|noon|oats|porridge',
+);
 
 const isHot = (name: string): boolean => speaksOf(HEATS, name);
 const isColdShower = (name: string): boolean => speaksOf(COLD_SHOWERS, name);
@@ -105,6 +112,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['staysIn', (name) => isExercise(name) && speaksOf(OUTDOORS, name)],
   ['waitsToEat', (name) => speaksOf(EATS, name)],
   ['keepsFast', (name) => speaksOf(EATS, name) || isStrain(name)],
+  ['hasFasted', (name) => speaksOf(EATS, name) && MEALS_BY_DAY.test(fold(name))],
   ['drinksNothing', (name) => speaksOf(DRINKS, name)],
 ];
 
@@ -112,6 +120,8 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
 type Passing = {
   /** They keep a strict fast at this hour. */
   keepsFast?: boolean;
+  /** The evening of such a fast: its lunch was left out on purpose. */
+  hasFasted?: boolean;
   /** Not even water. */
   drinksNothing?: boolean;
   /** A blood test or an operation wants them with an empty stomach. */
@@ -122,6 +132,8 @@ type Passing = {
   staysIn?: boolean;
   /** Nobody revises for an exam that is over. */
   exams?: Exams;
+  /** Whoever has written today that they ran isn't told to run. */
+  toldDone?: (name: string) => boolean;
 };
 
 /** What `isUnfit` asks of somebody's limits. */
@@ -133,6 +145,9 @@ type Moment = {
   now?: Date;
 };
 
+const EVENING = 18;
+const NO_PAGES: readonly never[] = [];
+
 /** Somebody's limits with what else speaks against a habit at this moment: Ramadan by day, a race tomorrow, 40 °C. */
 export const unfitNow = (
   limits: Unfitting,
@@ -143,10 +158,12 @@ export const unfitNow = (
   isSore: limits.isSore || dayNow?.isNearRace,
   restsToday: dayNow?.restsToday,
   keepsFast: keepsFastAt(records, now),
+  hasFasted: now.getHours() >= EVENING && isFastDay(records, dayKey(now)),
   drinksNothing: drinksNothingAt(records, now),
   waitsToEat: waitsToEatAt(records, now),
   staysIn,
   exams: examsAt(records, now),
+  toldDone: toldDoneOn(records.journal ?? NO_PAGES, dayKey(now)),
 });
 
 /** Whether a habit or a goal speaks against somebody's health, or against this hour. */
@@ -159,7 +176,10 @@ export const isHarmful = (name: string, limits: Unfitting): boolean =>
  * same, and they can tick it.
  */
 export const isUnfit = (name: string, limits: Unfitting): boolean =>
-  hasLapsed(name, limits.lapses) || isForExamOver(name, limits.exams) || isHarmful(name, limits);
+  hasLapsed(name, limits.lapses) ||
+  isForExamOver(name, limits.exams) ||
+  isHarmful(name, limits) ||
+  Boolean(limits.toldDone?.(name));
 
 /** What keeps a body from moving, or from heat. */
 const EXERTIONS = [
