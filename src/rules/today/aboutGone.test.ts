@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readHabit } from '#/rules/habits/habit';
@@ -355,4 +356,26 @@ test.each([
     isEventOfGone(event, after(note), '2026-05-13'),
   ];
   expect(found).toEqual([isGone, isGone]);
+});
+
+test.each([
+  ['Leo con varicela, toda la noche rascándose', 3, ['Natación Leo', 'Cumpleaños de Hugo (Leo)']],
+  ['Leo con 39 de fiebre', 1, ['Natación Leo', 'Cumpleaños de Hugo (Leo)']],
+  ['Vera has a temperature', 0, ['Partido de Vera']],
+  ['Leo con 39 de fiebre', 4, []],
+  ['Leo mejor, ya solo costras', 0, []],
+  ['Tengo fiebre, Leo se queda con mi madre', 0, []],
+  ['Hay varicela en el cole de Leo', 0, []],
+])('after "%s", %i days later, an ill child is called to none of %j', (note, days, off) => {
+  const day = addDays(DAY, days);
+  const titles = [
+    'Natación Leo',
+    'Cumpleaños de Hugo (Leo)',
+    'Partido de Vera',
+    'Cumpleaños de Leo',
+    'Pediatra Leo',
+  ];
+  const notes = { ...after(note), children: [{ name: 'Leo' }, { name: 'Vera' }] };
+  const events = titles.map((title) => normalizeEvent({ id: title, title, date: `${day}T18:00` })!);
+  expect(events.filter((event) => isEventOfGone(event, notes, day)).map(({ title }) => title)).toEqual(off);
 });

@@ -26,6 +26,7 @@ import { heardInSalud } from '#/rules/profile/notedInSalud';
 import { isOfPastPregnancy } from '#/rules/today/bornChild';
 import { RELATIVES } from '#/rules/today/fate';
 import { withFunerals } from '#/rules/today/funerals';
+import { isForIllChild } from '#/rules/today/illChild';
 import { waitsForPatient } from '#/rules/today/inHospital';
 import {
   isEventForLost,
@@ -323,7 +324,8 @@ export const isReminderOfGone = alsoBySalud((reminder: Reminder, life, day) => {
     isReminderForLost(reminder, life, day) ||
     waitsForPatient(reminder, life, day) ||
     isOfLostPlace(reminder, life, day) ||
-    isOfPastPregnancy(reminder, life, day)
+    isOfPastPregnancy(reminder, life, day) ||
+    isForIllChild(reminder, life, day)
   );
 });
 
@@ -351,6 +353,7 @@ export const isEventOfGone = alsoBySalud(
     [waitsForPatient, isOfPastPregnancy].some((isOff) =>
       isOff({ title: event.title, createdAt: uidTime(event.id) }, life, day),
     ) ||
+    isForIllChild({ ...event, createdAt: uidTime(event.id) }, life, day) ||
     isEventOfLostPlace(event, life, day),
 );
 

@@ -1,0 +1,83 @@
+import { type DayKey, dayOf, daysBetween, lastDays } from '#/core/days';
+import { rememberFor } from '#/core/remember';
+import { fold, hasWord, plain } from '#/core/text';
+import { isExercise } from '#/data/habits/kinds';
+import { CONDITIONS } from '#/data/health/conditions';
+import { CALLS, TO_UNDO } from '#/data/mood/whoIsGone';
+import * as SAID from '#/data/profile/illChild';
+import { isMedicalTitle } from '#/rules/agenda/titles';
+import { textsOf, type Written } from '#/rules/mood/journal';
+import { toldOn } from '#/rules/mood/talks';
+import type { Notes } from './lost';
+
+// A child with chickenpox goes neither swimming nor to a birthday party, and nobody has to be called to take them there.
+
+/** A fever lasts today and tomorrow, unless it is told again. */
+const FEVER_DAYS = 2;
+const CAUGHT_DAYS = 7;
+
+const OWN_CHILD =
+  /\b(?:mi|my|our|nuestr[oa]|el|la|the) (?:hij[oa]|nin[oa]|nen[ea]|peque\w*|son|daughter|little one|kid|boy|girl)\b/;
+
+const isIllness = (said: string): boolean =>
+  SAID.FEELS_ILL.test(said) ||
+  [CONDITIONS.infection, CONDITIONS.shortIllness].some(({ names }) => names.test(said));
+
+type Told = { said: string; days: number };
+
+/** The clauses of a note that tell of somebody's illness, or that it is over: then it lasts for no day. */
+const clausesIn = rememberFor((written: Written): readonly Told[] =>
+  textsOf(written).flatMap((text) =>
+    plain(text)
+      .split(/[.!?;\n]+(?!\d)| (?:pero|but) /)
+      .flatMap((said) => {
+        if (SAID.WELL_AGAIN.test(said)) return { said, days: 0 };
+        // "Tengo fiebre, Leo se queda con mi madre"
+        const isTold = said.split(',').some((part) => isIllness(part) && !SAID.OF_MYSELF.test(part));
+        if (SAID.NOT_THEIRS.test(said) || !isTold) return [];
+        return { said, days: SAID.CAUGHT_FOR_DAYS.test(said) ? CAUGHT_DAYS : FEVER_DAYS };
+      }),
+  ),
+);
+
+/** The day on which a note last told that a child is ill, as long as that lasts. */
+function illSince(name: string, notes: Notes, day: DayKey): DayKey | null {
+  const isOnly = notes.children?.length === 1;
+  const last = lastDays(day, CAUGHT_DAYS)
+    .flatMap((on) =>
+      toldOn(notes, on).flatMap((written) => clausesIn(written).map((told) => ({ ...told, on }))),
+    )
+    .findLast(({ said }) => hasWord(said, name) || (isOnly && OWN_CHILD.test(said)));
+  return last && daysBetween(last.on, day) < last.days ? last.on : null;
+}
+
+/** "Cumpleaños de Hugo (Leo)" is a party of somebody else, to which Leo would go. */
+const isOwnBirthday = (said: string, name: string): boolean =>
+  new RegExp(`\\b(?:cumple(?:anos)? (?:de )?${name}\\b|${name}s? (?:\\w+ )?(?:birthday|bday))`).test(said);
+
+/** Whether a child of this household is ill, and should stay away from what is noted for them. */
+export function isForIllChild(
+  {
+    title,
+    createdAt,
+    childId,
+  }: { title: string; createdAt?: string | number | null; childId?: string | null },
+  notes: Notes,
+  day: DayKey,
+): boolean {
+  const { children = [] } = notes;
+  const meant = (children ?? []).filter(
+    (child) =>
+      hasWord(title, child.name.trim().split(' ')[0]!) || (childId && 'id' in child && child.id === childId),
+  );
+  if (!meant.length || isMedicalTitle(title)) return false;
+  const said = plain(title);
+  const isOut = isExercise(title) || SAID.STAYS_AWAY_FROM.test(said) || SAID.BIRTHDAY.test(said);
+  if (!isOut || [CALLS, TO_UNDO].some((words) => words.test(said))) return false;
+  return meant.every(({ name }) => {
+    const called = fold(name).split(' ')[0]!;
+    const since = isOwnBirthday(said, called) ? null : illSince(called, notes, day);
+    // What was noted later was noted knowing that.
+    return since !== null && (dayOf(createdAt) ?? '') <= since;
+  });
+}
