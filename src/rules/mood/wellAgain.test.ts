@@ -17,6 +17,13 @@ test.each([
   [FLARE, 'Mamá ya está como nueva', false],
   [FLARE, 'El sofá ha quedado como nuevo', false],
   [FLARE, 'The boiler is working again', false],
+  [FLARE, 'Back at work, feels good', true],
+  [FLARE, 'Back at work, still exhausted', false],
+  [FLARE, 'La espalda ya casi ni la noto, hasta he bailado una sevillana', true],
+  [FLARE, 'Paseo por la ribera como siempre', true],
+  [FLARE, 'De vuelta en la oficina el lunes', false],
+  ['Me han quitado un pólipo pequeño, grogui', 'De vuelta en la oficina', true],
+  ['Me han quitado un riñón', 'De vuelta en la oficina', false],
   // Its weeks are the heart's, however well somebody feels.
   ['Home from hospital with two stents', 'I feel like new', false],
 ])('after «%s», «%s» means that it is over: %s', (ill, later, isOver) => {

@@ -33,12 +33,26 @@ const NOT_YET = anyWord(
   '(?<!ya )no(?! me duelen?)|todavia|aun|cuando|hasta|si|ojala|quiero|espero|casi|a ver',
 );
 
-const clausesOfWell = rememberAwhile((text): readonly string[] =>
-  text.split(/[.!?;,\n]+| (?:but|pero) /).filter((clause) => {
-    const said = plain(clause);
-    return WELL.test(said) && !NOT_YET.test(said);
-  }),
+/** Nobody says so who is still ill in bed: "De vuelta en la oficina", "hasta he bailado", "my usual walk" */
+const UP_AGAIN = anyWord(
+  '(?:de vuelta|he vuelto|volvi|ya estoy) (?:ya )?(?:en|a|al) (?:la |el |mi )?(?:oficina|trabajo|curro|laburo|gimnasio|gym|pilates|clase|piscina|pista)|vuelta al (?:trabajo|curro|gimnasio)',
+  'back (?:at|to|in) (?:the |my )?(?:work|office|gym|pool|pilates|yoga|class|training)',
+  '(?:he|hemos) bailado|baile (?:una?|toda|hasta)|bailamos|danced|(?:paseo|caminata|ruta|partido|entreno|vuelta|pilates|natacion|bici)(?: \\w+){0,5} como siempre|(?:walk|run|swim|ride|round|game)(?: \\w+){0,5} as (?:usual|always|ever)|(?:my|the|our) usual (?:walk|run|swim|ride|round|game|class)',
+  `${PART} (?:ya )?casi ni (?:la|lo|las|los|me|se) (?:noto|siento|acuerdo|nota)|(?:barely|hardly) (?:notice|feel) (?:my|the) ${PART}`,
 );
+/** Beside that they only drag themselves along, or that it is still to come. */
+const DRAGS_ON = anyWord(
+  'still|awful|terrible|rough|exhausted|cough\\w*|pain(?:ful)?|hurts?|sore|dying|struggl\\w+|too soon|tomorrow|next|on \\w+day|not|cant|wish|want|when|if|until|till?|(?:she|he|they) (?:is|are|was|were|has|have|went)|shes|hes|years ago|used to',
+  'sigo|todavia|aun|fatal|tos|toso|dolor\\w*|duelen?|reventad[oa]|agotad[oa]|arrastr\\w+|hech[oa] polvo|manana|proxim[oa]|el (?:lunes|martes|miercoles|jueves|viernes)|no|cuando|si|ojala|quiero|antes',
+);
+
+const clausesOfWell = rememberAwhile((text): readonly string[] => {
+  const dragsOn = DRAGS_ON.test(plain(text));
+  return text.split(/[.!?;,\n]+| (?:but|pero) /).filter((clause) => {
+    const said = plain(clause);
+    return (WELL.test(said) && !NOT_YET.test(said)) || (!dragsOn && UP_AGAIN.test(said));
+  });
+});
 export const tellsWellAgain = (text: string): boolean => clausesOfWell(text).length > 0;
 
 const saidWell = rememberFor((written: Written): readonly string[] =>
@@ -66,5 +80,10 @@ export const wellAgainOn = (
       .some((said) => whoseIs(said, { children, pets, user }) === 'mine'),
   );
 
+/** "Me han quitado un pólipo pequeño" leaves nothing that has to heal for weeks. */
+const SMALL_MATTER =
+  /\b(?:(?:quitado|quitaron|sacado|sacaron|removed|took out|taken out) )?(?:(?:un|dos|tres|unos|el|los|an?|one|two|three|the|some|small|tiny|little) )*(?:polip(?:o|os|ito)|polyps?|lunar(?:es)?|moles?|verrugas?|warts?|skin tags?)(?: (?:was|were|are|is|got))?(?: (?:removed|out|quitados?))?\b/g;
+
 /** Whether an illness that was told in these words is over once its writer feels well. */
-export const endsWhenWell = (told: string): boolean => !HEALS_SLOWLY.test(plain(told));
+export const endsWhenWell = (told: string): boolean =>
+  !HEALS_SLOWLY.test(plain(told).replace(SMALL_MATTER, ' '));

@@ -475,15 +475,20 @@ export function toldToTherapy(
 
 const CHEMO = /\b(quimio|chemo)\w*/gi;
 
+const LAME_DAYS = 14;
 const HEALING: readonly Meaning[] = [...HURT, 'cancerNow'];
 
 /** What the agenda and the diary tell of a body that still heals: it rests as long as after the same words in Salud. */
-const healingOf = (known: ToldOfHealth, today: DayKey): ReadonlySet<Meaning> =>
-  new Set(
-    lastDays(today, OPERATION_MONTHS * 31).flatMap((day) =>
-      [...ownBodyOn(known, day, HEALING)].filter((hurt) => isWithin(MONTHS[hurt]!, day, today)),
+function healingOf(known: ToldOfHealth, today: DayKey): ReadonlySet<Meaning> {
+  const told = lastDays(today, OPERATION_MONTHS * 31).flatMap((day) =>
+    [...ownBodyOn(known, day, HEALING)].flatMap((hurt) =>
+      isWithin(MONTHS[hurt]!, day, today) ? { hurt, day } : [],
     ),
   );
+  // Whoever danced on Saturday is no longer spared for Tuesday's back. A broken leg takes its weeks.
+  const wellOn = told.some(({ hurt }) => hurt === 'lame') ? wellAgainOn(known, today, LAME_DAYS) : undefined;
+  return new Set(told.flatMap(({ hurt, day }) => (hurt === 'lame' && wellOn && day < wellOn ? [] : hurt)));
+}
 
 /** So many days a chest that hurt keeps from exercise, however well somebody feels: a heart gives no second warning. */
 const CHEST_DAYS = 7;
