@@ -349,7 +349,7 @@ function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
   });
   const answered = known.profile?.pregnancyEndedOn;
   const ended = latest(
-    pregnancyEndIn({ ...known, isExpecting: isToldOfPregnancy(known, noted) }, today),
+    pregnancyEndIn(known, today, isToldOfPregnancy(known, noted)),
     answered && isWithin(AFTER_PREGNANCY_MONTHS, answered, today) ? answered : null,
     ...lost,
   );

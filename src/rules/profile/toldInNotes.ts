@@ -421,8 +421,9 @@ export const AFTER_PREGNANCY_MONTHS = 6;
 
 /** Whether somebody is known to expect a child, or was until it came. */
 const hasExpected = (
-  { profile, agenda = [], journal = [], mood = [], isExpecting = false }: Noted,
+  { profile, agenda = [], journal = [], mood = [] }: Noted,
   today: DayKey,
+  isExpecting: boolean,
 ): boolean =>
   isExpecting ||
   profile?.pregnant === true ||
@@ -435,17 +436,18 @@ const hasExpected = (
   lastDays(today, RECENT_DAYS).some((day) => writtenOn(journal, mood, day).some(tellsPregnancy));
 
 /** "Nació Emilia!!": of who expects a child it is hers. */
-const isHerBirth = (how: Said, known: Noted, today: DayKey): boolean =>
+const isHerBirth = (how: Said, known: Noted, today: DayKey, isExpecting: boolean): boolean =>
   how === 'said' ||
-  (known.profile?.sex === 'f' && (how === 'meant' || (how === 'expected' && hasExpected(known, today))));
+  (known.profile?.sex === 'f' &&
+    (how === 'meant' || (how === 'expected' && hasExpected(known, today, isExpecting))));
 
 /** The last day of these months on which notes or the agenda tell that their writer's pregnancy has ended, by a birth or a loss. */
-export function pregnancyEndIn(known: Noted, today: DayKey): DayKey | undefined {
+export function pregnancyEndIn(known: Noted, today: DayKey, isExpecting = false): DayKey | undefined {
   const { profile, agenda = [], journal = [], mood = [] } = known;
   if (profile?.sex === 'm') return undefined;
   const from = addMonths(today, -AFTER_PREGNANCY_MONTHS);
   const isBirth = (written: Written) =>
-    saidIn(written).some(({ what, how }) => what === 'birth' && isHerBirth(how, known, today));
+    saidIn(written).some(({ what, how }) => what === 'birth' && isHerBirth(how, known, today, isExpecting));
   const told = lastDays(today, daysBetween(from, today)).findLast((day) =>
     writtenOn(journal, mood, day).some((written) => lostIn(written) || isBirth(written)),
   );
@@ -501,7 +503,7 @@ export function toldInNotes(all: Noted, today: DayKey): ReadonlySet<Seeming> {
     goals = [],
     lostOn,
     endedOn,
-    isExpecting: _,
+    isExpecting = false,
     ...known
   } = all;
   const isWoman = profile?.sex === 'f';
@@ -558,7 +560,7 @@ export function toldInNotes(all: Noted, today: DayKey): ReadonlySet<Seeming> {
       .filter(({ what, how, day }) => {
         if (what === 'unwell' || what === 'hurtLeg') return true;
         if (what === 'edHistory') return (how === 'said' || isMinor) && holds(what, day);
-        if (what === 'birth') return profile?.sex !== 'm' && isHerBirth(how, all, today);
+        if (what === 'birth') return profile?.sex !== 'm' && isHerBirth(how, all, today, isExpecting);
         const isHers = profile?.sex !== 'm' && (how === 'said' || isWoman);
         return isHers && holds(what, day) && (what !== 'fertility' || isTreated(day));
       })
