@@ -68,7 +68,7 @@ export const MOVES: Words = {
     'marat[ho]+n|triat[h]?lon|(hill|bike) sprints|(subir|ir) al monte|\\d+ ?km?',
     '(\\d+|five|six|seven|eight|nine)[- ]a[- ]side|foot(y|ie)|pachang(a|uita)|futbito|futsal|handball|balonmano|cricket|lacrosse|baseball|beisbol|softball|rounders|pickle ?ball|fronton|ping[ -]?pong|frisbee|bowling|bolos',
     'snorkel\\w*|kayak\\w*|canoe(ing)?|piraguismo|paddle ?(board(ing)?|surf)|wind ?surf(ing)?|water ?polo|rafting|barranquismo|trekking|trx|hyrox|fitness|body ?(balance|attack|step)',
-    `dancing|sevillanas|clases? de ${DANCES}|${DANCES} (class(es)?|lessons?|night)`,
+    `dancing(?! with the stars)|sevillanas|clases? de ${DANCES}|${DANCES} (class(es)?|lessons?|night)`,
     ...ROUGH,
     RUNS,
     ...YARD_WORK,
@@ -88,10 +88,10 @@ export const MOVES: Words = {
 
 /** What may stand before or behind a sport in the name of an appointment to do it: "Torneo de pádel", "Early morning run 7 am" */
 export const BESIDE_SPORT =
-  /^(?:\d\w*|partid[oa]|match|game|clases?|class|lesson|sesion|session|torneo|tournament|liga|league|final|semifinal|ruta|salida|quedada|entren\w+|training|practice|park|side|club|trip|sala|salon|ballroom|line|latin[oa]s?|acuatica|gold|beach|indoor|outdoor|popular|local|friendly|weekly|early|quick|hot|power|rutina|routine|time|hora|get|hit|subir|por|miles?|piernas?|legs?|brazos?|arms?|core|fuerza|strength|estatica|levantar|lift|pesas|weights|long|media|half|primer[oa]?|first|ir|go|going|do|play|salir|hacer|jugar|al?|to|en|for|de|del|el|la|un|una|the|our|my|mi|nuestr[oa]|min(?:utos|utes|s)?|hours?|horas?|h|am|pm|km|hoy|today|morning|evening|night|midday|noche|tarde|manana|mediodia|spa|lunes|martes|miercoles|jueves|viernes|sabados?|domingos?|(?:mon|tues|wednes|thurs|fri|satur|sun)day)$/;
+  /^(?:\d\w*|partid[oa]|match|game|clases?|class|lesson|sesion|session|torneo|tournament|liga|league|final|semifinal|ruta|salida|quedada|entren\w+|training|practice|park|side|club|trip|sala|salon|ballroom|line|latin[oa]s?|aqua|acuatica|gold|beach|indoor|outdoor|popular|local|friendly|weekly|early|quick|hot|power|rutina|routine|time|hora|get|hit|subir|por|miles?|piernas?|legs?|brazos?|arms?|core|fuerza|strength|estatica|levantar|lift|pesas|weights|long|media|half|primer[oa]?|first|ir|go|going|do|play|salir|hacer|jugar|al?|to|en|for|de|del|el|la|un|una|the|our|my|mi|nuestr[oa]|min(?:utos|utes|s)?|hours?|horas?|h|am|pm|km|hoy|today|morning|evening|night|midday|noche|tarde|manana|mediodia|spa|lunes|martes|miercoles|jueves|viernes|sabados?|domingos?|(?:mon|tues|wednes|thurs|fri|satur|sun)day)$/;
 /** The same of a meal or a drink of one's own: "Tomar un batido", "Eat a proper lunch", but not "Comida de Luna" or "Pack my lunch" */
 export const BESIDE_MEAL =
-  /^(?:tomar(?:me)?|take|have|having|grab|eat|beber|drink|stay|some|algo|more|mas|an?|of|las|los|at|vasos?|glass(?:es)?|cups?|taza|shake|proper|good|buen[oa]?|bien|san[oa]|healthy|light|liger[oa]|leche|milk|break)$/;
+  /^(?:tomar(?:me)?|take|have|having|grab|eat|beber|drink|stay|some|algo|more|mas|an?|of|las|los|at|vasos?|glass(?:es)?|cups?|taza|shake|proper|good|buen[oa]?|bien|san[oa]|healthy|light|liger[oa]|leche|milk|break|m?l|lit(?:ro|re|er)s?)$/;
 /** Whatever follows these: "con Ana", "at the club", but not "en casa de Juan", where it is on the television. */
 export const WITH_OR_AT =
   /^(?:con|with|w|(?:en|in|at)(?! casa de)|y|e|and|de (?:la|las|los)|vs|contra|against|antes|despues|before|after|(?:por|around) (?:el|la|the)) /;
@@ -348,6 +348,7 @@ export const EATS: Words = {
     'frutas?|fruit|verduras?|veggies|vegetables|ensalada|salad|yogh?urt?|proteinas?|protein|cafe|coffee|tea|batido|smoothie',
   ),
   unless: allOf(
+    '(breakfast|lunch|supper) club',
     '(antes|despues) de (comer|desayunar|cenar|la (comida|cena))|(before|after) (eating|a meal|breakfast|lunch|dinner)',
     `con el cafe|with my coffee|(no|sin|dejar de|stop|preparar|prepare|cook|cocinar|comprar|buy)${ON}`,
   ),
