@@ -2,6 +2,7 @@ import { addDays, type DayKey, lastDays } from '#/core/days';
 import { rememberFor, rememberNamed } from '#/core/remember';
 import { anyWord, plain, wordsOf } from '#/core/text';
 import { isMedicine, isSameSort } from '#/data/health/medicines';
+import { finds } from '#/data/health/pattern';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { toldOn } from '#/rules/mood/talks';
@@ -55,7 +56,7 @@ const twiceIn = rememberFor((written: Written): readonly string[] =>
   textsOf(written).flatMap((text) =>
     text.split(/[.!?;\n]+(?!\d)/).filter((sentence) => {
       const said = plain(sentence);
-      return TWICE.test(said) && !NOT_SO.test(said) && (A_PILL.test(said) || isMedicine(sentence));
+      return finds(TWICE, said) && !NOT_SO.test(said) && (A_PILL.test(said) || isMedicine(sentence));
     }),
   ),
 );

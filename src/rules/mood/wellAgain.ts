@@ -1,6 +1,7 @@
 import { type DayKey, lastDays } from '#/core/days';
 import { rememberAwhile, rememberFor } from '#/core/remember';
 import { anyWord, plain } from '#/core/text';
+import { finds } from '#/data/health/pattern';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { textsOf, type Written, writtenOn } from './journal';
 import type { JournalEntry, MoodEntry } from './record';
@@ -47,10 +48,11 @@ const DRAGS_ON = anyWord(
 );
 
 const clausesOfWell = rememberAwhile((text): readonly string[] => {
-  const dragsOn = DRAGS_ON.test(plain(text));
   return text.split(/[.!?;,\n]+| (?:but|pero) /).filter((clause) => {
     const said = plain(clause);
-    return (WELL.test(said) && !NOT_YET.test(said)) || (!dragsOn && UP_AGAIN.test(said));
+    return (
+      (finds(WELL, said) && !NOT_YET.test(said)) || (finds(UP_AGAIN, said) && !DRAGS_ON.test(plain(text)))
+    );
   });
 });
 export const tellsWellAgain = (text: string): boolean => clausesOfWell(text).length > 0;
