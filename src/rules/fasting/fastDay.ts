@@ -152,7 +152,7 @@ const WITHOUT_FOOD =
 /** "A three day water fast", "fasting all nine days of Navratri", "ayuno de 72 horas", but not "been fasting for three days" */
 const SERIES = [
   `${LENGTH}(?: ${SORT})*[ -]fast\\b(?! food)`,
-  `(?<!\\b(?:been|llevo|after|tras|despues de) )\\b(?:fasting|fast|ayuno|ayunamos|ayunare|ayunar)(?: (?:for|all|the|next|first|whole|hopefully|these|todos|los|las|primeros|proximos|estos|durante|de|of|agua|water|only|solo|con))* ${LENGTH}(?! now)`,
+  `(?<!\\b(?:been|llevo|after|tras|despues de) )\\b(?:fasting|fast|ayuno|ayunando|ayunamos|ayunare|ayunar)(?: (?:for|all|the|next|first|whole|hopefully|these|todos|los|las|primeros|proximos|estos|durante|de|of|agua|water|only|solo|con))* ${LENGTH}(?! now)`,
   `(?<!\\b(?:been|llevo|after|tras) )\\b${WITHOUT_FOOD}(?: (?:for|the|next|durante|los|proximos))* ${LENGTH}(?! now)`,
   `\\b(?:start\\w*|doing|going|empiez\\w+|arranc\\w+|comienz\\w+|estar|pasar)(?: (?:the|next|los|proximos))* ${LENGTH} (?:(?:of |de )?${WITHOUT_FOOD}|of fasting|de ayuno)`,
   `${LENGTH} (?:of )?${WITHOUT_FOOD} (?:starting|from|desde|a partir)`,

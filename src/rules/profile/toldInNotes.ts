@@ -135,6 +135,9 @@ const FIRST_PERSON = anyWord(
 const IS_BORN = begins(
   `(?:por fin )?(?:h?an? nacido|nacio|nacieron)\\b${NO_BOOK}`,
   '(?:our |the |my )?(?:baby )?\\w+(?: is| was)? (?:finally )?born\\b(?! to)|(?:our |the |my )?(?:little (?:one|girl|boy|man)|baby(?! (?:blues?|showers?|clothes|things|food|monitors?|stuff)\\b)(?: \\w+)?)(?: is| has|s)? (?:finally )?(?:here|arrived)\\b(?! (?:for|with|from|to|home)\\b)',
+  // "Leo nació a las 4:12"
+  '(?:(?:mi|nuestr[oa]) )?\\w+ (?:ya )?(?:h?a nacido|nacio)(?= ?$| (?:a las|hoy|anoche|ayer|esta (?:manana|tarde|noche|madrugada)|por fin)\\b)',
+  '(?:we )(?:just |finally )?had (?:our|the) (?:baby|little (?:one|boy|girl)|twins)\\b(?! (?:for|with|shower|weighed|checked|vaccinated)\\b)|tuvimos a (?:\\w+ )?\\w+ (?:hoy|anoche|ayer|esta (?:manana|tarde|noche|madrugada))$',
   '(?:ya|por fin) somos (?:padres|papas|mamas)$|(?:bienvenid[oa] al mundo|welcome to the world)\\b|(?:we are|were) (?:finally |officially )?parents$',
   `(?:al final )?(?:h?a sido |(?:acabo|ended) (?:en|in) )?(?:an )?(?:emergency |urgent )?${SECTION}(?: de urgencias?|${JUST_NOW})`,
 );
@@ -146,8 +149,15 @@ const BORN_LATELY = begins(
   `nacio ${OUR_CHILD} ${LATELY}\\b|hace ${FEW} que nacio ${OUR_CHILD}\\b`,
 );
 const IS_HERE = begins(
-  '(?:por fin )?(?:esta aqui|h?a llegado|llego)\\b',
+  '(?:por fin )?(?:esta aqui|h?a llegado|llego)\\b|\\w+ (?:ya )?esta (?:aqui|con nosotros)\\b',
   '\\w+(?: is)? (?:finally )?(?:here|arrived)\\b',
+);
+/** "Emilia is here! 7lb 3oz" */
+const WEIGHT_AT_BIRTH =
+  /\b(?:[2-4][.,]\d{1,3} ?(?:kg|kilos?|gr?|gramos)?|[2-4]\d{3} ?(?:gr?|gramos)|(?:[5-9]|1[01]) ?lbs?)(?: ?\d|\b)/;
+const DELIVERED = anyWord(
+  'paquetes?|pedido|compra|saco|pienso',
+  'parcel|package|order|delivery|bag|sack|flour',
 );
 /** "Soy madre!!", but not "soy madre de dos" */
 const IS_MOTHER = begins(
@@ -237,7 +247,7 @@ const HINTS: Readonly<Record<Listed, RegExp>> = {
   edHistory:
     /vomit|devuelto|devolvi|atracon|los dedos|my throat|purge|made myself|on purpose|anorexi|bulimi|eating disorder|\btca|trastorno|sin (comer|probar)|no (como|h?e comido)|not eaten|havent eaten|(without|no|of not) (food|eating)|(solo|solamente|unicamente) (me )?(h?e (com|tom)|comi|tome)|(only|just) (had|ate|eat)|(solo|only|just|under) \d\d\d /,
   birth:
-    /a luz|al mundo|the world|little|parents|somos|arrived|parid|\bpari\b|gave birth|cesarea|c-?section|caesarean|cesarean|naci(d|o|er)|\bborn\b|baby|had (my|our)|parto|labou?r|contrac|pushing|epidural|waters? |aguas|post ?-?partum/,
+    /a luz|al mundo|the world|little|parents|\d ?(?:kg|kilos?|gr|gramos|lbs?)|soy ma|tuvimos a|somos|arrived|parid|\bpari\b|gave birth|cesarea|c-?section|caesarean|cesarean|naci(d|o|er)|\bborn\b|baby|had (my|our)|parto|labou?r|contrac|pushing|epidural|waters? |aguas|post ?-?partum/,
   fertility:
     /embri|embry|\b(fiv|ivf|icsi|iui|tww|2ww)\b|puncion|retriev|ovocitos|eggs collected|week wait|beta ?-?espera|inseminacion/,
 };
@@ -281,7 +291,9 @@ const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: r
         : (isMother || isSaid(WORN_OUT)) && tells(IS_BORN);
       if (isOfOthers) return null;
       if (isOwn) return 'meant';
-      return tells(IS_BORN) && !isSaid(CHILD_OF_OTHERS) ? 'expected' : null;
+      const isHere =
+        tells(IS_BORN) || isMother || (tells(IS_HERE) && isSaid(WEIGHT_AT_BIRTH) && !isSaid(DELIVERED));
+      return isHere && !isSaid(CHILD_OF_OTHERS) ? 'expected' : null;
     },
     fertility: (tells) => (tells(TREATED) ? 'said' : null),
   };

@@ -63,9 +63,9 @@ test.each([
   ['La hija de Marta nació sin vida', false],
   ['Nuestra niña nació ayer, sana y feliz', false],
   ['Mi hermana tuvo una pérdida a las 9 semanas', false],
-])('after "%s" nobody is called to her antenatal class: %s', (note, isOff) => {
+])('after "%s" nobody speaks of the cot: %s', (note, isOff) => {
   const notes = { ...life(), journal: [{ dateISO: '2026-05-12', note, good: [] }] };
-  expect(spokenOf('Clase preparto', notes)).toHaveLength(isOff ? 0 : 4);
+  expect(spokenOf('Cuna colecho', notes)).toHaveLength(isOff ? 0 : 4);
 });
 
 test('who has a child at home still buys its nappies', () => {
@@ -79,6 +79,11 @@ test.each([
   ['Ha nacido Leo esta madrugada', true],
   ['Baby Noah arrived at 4am', true],
   ['My wife gave birth last night', true],
+  ['Emilia is here! 7lb 3oz', true],
+  ['Leo nació a las 4:12', true],
+  ['We had our baby this morning', true],
+  ['Mum is here for lunch', false],
+  ['Our neighbours had their baby', false],
   ['Nació mi sobrina Emilia', false],
   ['my sister’s baby arrived', false],
   ['Nació Emilia, la hija de Marta', false],
