@@ -150,7 +150,7 @@ const DAYS = 'lunes|martes|miercoles|jueves|viernes|mon\\w+|tue\\w+|wed\\w+|thu\
 const OFTEN = 'semanal\\w*|mensual\\w*|diari[oa]s?|trimestral\\w*|weekly|monthly|daily|quarterly';
 /** What is done at a job, or for it. */
 export const OF_WORK = anyWord(
-  '(?:llamada|call|videollamada|demo|comida|cafe) (?:con|with) (?:el |la |los |the |a |un )?(?:clientes?|clients?|direccion|proveedor(?:es)?|suppliers?|investors?|inversores)|client (?:call|lunch|visit|meeting|demo)',
+  '(?:llamada|call|videollamada|demo|comida|cafe) (?:con|with) (?:el |la |los |the |a |un )?(?:clientes?|clients?|direccion|proveedor(?:es)?|suppliers?|investors?|inversores)|client (?:call|lunch|visit|meeting|demo)|visita a(?:l| un)? clientes?|presentacion (?:a|para|de) (?:la )?(?:direccion|clientes?|resultados)|entrega del proyecto|(?:quarterly|performance) review',
   '(?:junta|reunion) (?:con|de) (?:la )?(?:direccion|gerencia|rrhh|departamento|proyecto|seguimiento|planificacion)|^daily(?= ?$| (?:standup|scrum|meeting|sync))|(?:board|project|budget|planning) meeting|(?:sprint|daily) (?:planning|scrum|standup)|scrum|retro(?:spective)?(?= ?$)',
   '^turno de (?:manana|tarde|noche)|^(?:early|late|morning|evening|night|day) shift|(?:comida|cena|fiesta) de (?:la )?empresa|(?:staff|work|office|team) (?:lunch|dinner|party|drinks)|(?:1:1|one[- ]to[- ]one|uno a uno) (?:with|con)\\b',
   '(?:al|del|en el|para el) (?:trabajo|curro|laburo)|(?:a|en|de|para) (?:la|mi) (?:oficina|empresa|pega|chamba|fabrica)',

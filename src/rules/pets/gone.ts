@@ -138,8 +138,8 @@ const NO_ANIMAL = '(?!s? (?:scan|caliente))';
 const ofKind = rememberText((words: string) => new RegExp(`\\b(${words})\\b${NO_ANIMAL}`));
 /** What any of them eats, without a word of its kind. */
 const PET_FOOD = anyWord(
-  'pienso|arena (?:de|del|para) gat\\w+|antiparasitario|cita (?:con |en )?(?:el |la |al )?veterinari\\w+|revision (?:del |en el )veterinari\\w+',
-  'kibble|pet food|cat litter|vet (?:appointment|visit|check-?up)|flea (?:treatment|drops|tablets)|worming tablets?|puppy (?:class|training|pads)',
+  'pienso|arena (?:de|del|para) gat\\w+|antiparasitario|(?:cita (?:con |en )?(?:el |la |al )?|revision (?:del |en el )|^)veterinari\\w+|(?:peluqueria|residencia|guarderia|educadora?) canin[oa]|adiestra\\w+',
+  'kibble|pet food|cat litter|vet (?:appointment|visit|check-?up)|^vets?$|(?:dog|pet|cat) groom\\w+|flea (?:treatment|drops|tablets)|worming tablets?|puppy (?:class|training|pads)',
 );
 /** "Sacar al perro", "Order dog food", where no other dog is left, and "Buy kibble", where no animal is. */
 const isOfKindGone = (title: string, gone: readonly Pet[], pets: readonly Pet[]): boolean => {
