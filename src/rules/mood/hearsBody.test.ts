@@ -42,6 +42,7 @@ test.each([
   ['Me han quitado un riñón', 'weeks'],
   ['Cadera de cerdo al horno, riquísima', null],
   ['appendix out at 3am', 'weeks'],
+  ['Ya me han sacado sangre. Me dan los resultados el lunes', null],
   ['Broke my toe on the cot', 'legs'],
   ['Amanecí con el cuello trabado', 'days'],
   ['quads so sore i went down the stairs backwards', null],

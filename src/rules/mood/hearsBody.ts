@@ -41,6 +41,10 @@ const tellsDrowsy = (said: string) => PILLS.test(said) && DROWSY.test(said) && m
 const NOT_PREGNANT =
   /\b(?:(?:i|we)(?:['’]?m|['’]?re| am| are| was| were) (?:still )?)?not (?:actually |yet )?pregnant\b(?! any)|(?<!\bya )\b(?:no|tampoco) (?:estoy|estaba) embarazada\b/gi;
 
+/** "Me han sacado sangre", "had my blood taken": a test, and nothing that was taken out. */
+const BLOOD_TEST =
+  /(?:\b(?:ya|me|han|had|my|i) )*\b(?:saca(?:do|ron|rme)|sacan|extra[ií]do|tomado) (?:la |una muestra de )?sangre\b|\bblood (?:taken|drawn|tests?)\b/gi;
+
 const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;
 
 /**
@@ -48,7 +52,7 @@ const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size
  * dos sesiones". What this needs is large: import it when there is something to read.
  */
 export function hearsBody(written: string, known: KnownByName = {}): Heard | null {
-  const note = withoutStopped(written).replace(NOT_PREGNANT, '');
+  const note = withoutStopped(written).replace(NOT_PREGNANT, '').replace(BLOOD_TEST, '');
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
   const heard = isMothers ? 'carries' : hear(toldOfWriter(note, known, isIll));
