@@ -268,10 +268,12 @@ test('nor does whoever answers that they are no longer pregnant, unless they onl
 });
 
 test.each([
-  ['Ha nacido Leo esta madrugada', true],
-  ['Baby Noah arrived at 4am', true],
-  ['Nació mi sobrina Emilia', false],
-])('who expects a child and writes «%s» recovers from a birth: %s', (note, isBorn) => {
+  ['Ha nacido Leo esta madrugada', true, false],
+  ['Baby Noah arrived at 4am', true, false],
+  ['Nació mi sobrina Emilia', false, false],
+  // Whose it is needs no pregnancy that the app knows of.
+  ['Our little girl was born last night! We are both doing fine', true, true],
+])('who expects a child and writes «%s» recovers from a birth: %s', (note, isBorn, isOurs) => {
   const limitsWith = (profile: object) =>
     limitsOf(
       { profile: { sex: 'f', ...profile } as never, miplanIntake: null, journal: [wrote(note)] },
@@ -282,7 +284,7 @@ test.each([
     isRecovering: isBorn,
     mustNotFast: true,
   });
-  expect(limitsWith({}).isRecovering, 'an aunt').toBe(false);
+  expect(limitsWith({}).isRecovering, 'who isn’t known to expect one').toBe(isOurs);
 });
 
 test('a man may have an eating disorder; a child that eats hardly anything is urged to no run, either', () => {

@@ -134,7 +134,7 @@ const FIRST_PERSON = anyWord(
 /** "Ya nació Leo", "Emergency c-section": so speaks the whole family … */
 const IS_BORN = begins(
   `(?:por fin )?(?:h?an? nacido|nacio|nacieron)\\b${NO_BOOK}`,
-  '(?:our |the |my )?(?:baby )?\\w+(?: is| was)? (?:finally )?born\\b(?! to)|(?:our |the |my )?(?:little (?:one|girl|boy|man)|baby(?! (?:blues?|showers?|clothes|things|food|monitors?|stuff)\\b)(?: \\w+)?)(?: is| has|s)? (?:finally )?(?:here|arrived)\\b(?! (?:for|with|from|to|home)\\b)',
+  '(?:our |the |my )?(?:baby |little )?\\w+(?: is| was)? (?:finally )?born\\b(?! to)|(?:our |the |my )?(?:little (?:one|girl|boy|man)|baby(?! (?:blues?|showers?|clothes|things|food|monitors?|stuff)\\b)(?: \\w+)?)(?: is| has|s)? (?:finally )?(?:here|arrived)\\b(?! (?:for|with|from|to|home)\\b)',
   // "Leo nació a las 4:12"
   '(?:(?:mi|nuestr[oa]) )?\\w+ (?:ya )?(?:h?a nacido|nacio)(?= ?$| (?:a las|hoy|anoche|ayer|esta (?:manana|tarde|noche|madrugada)|por fin)\\b)',
   '(?:we )(?:just |finally )?had (?:our|the) (?:baby|little (?:one|boy|girl)|twins)\\b(?! (?:for|with|shower|weighed|checked|vaccinated)\\b)|tuvimos a (?:\\w+ )?\\w+ (?:hoy|anoche|ayer|esta (?:manana|tarde|noche|madrugada))$',
@@ -183,6 +183,9 @@ const BORN_TO_OTHERS = anyWord(
 /** "Nació Emilia, la hija de Marta", but not "la hija de mi vida" */
 const CHILD_OF_OTHERS =
   /\b(?:el|la) (?:hij[oa]|bebe|nin[oa]|nen[ea]|peque\w*) de (?!\d|mis? (?:vida|ojos|alma|corazon|suenos)\b|nuestr)\w+|\b(?!its\b|hes\b|shes\b)\w+s (?:baby|son|daughter|little (?:one|boy|girl)|firstborn)\b/;
+/** "Our baby boy arrived", "nació nuestra niña, estamos las dos bien" */
+const OUR_OWN =
+  /\bour (?:own |little |baby |first |second )*(?:baby|girl|boy|son|daughter|one|twins)\b|\bwe (?:just |finally )?had our\b|\bnuestr[oa]s? (?:hij|nin|nen|bebe|peque)\w*|\bestamos (?:l[ao]s dos )?(?:muy )?bien(?: l[ao]s dos)?\b|\bboth (?:doing|of us)\b/;
 /** So a father tells it: "My wife gave birth", "Mi mujer ha dado a luz" */
 const HALF_GAVE_BIRTH =
   /\b(?:mi|my) (?:mujer|esposa|pareja|novia|wife|partner|girlfriend|fiancee)(?: \w+)? (?:(?:ha dado|dio) a luz|ha parido|pario|(?:(?:has|just) )*(?:gave|given) birth|(?:just )?had (?:the|our|a) baby)\b/;
@@ -288,7 +291,7 @@ const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: r
       const isMother = tells(IS_MOTHER);
       const isOwn = isSaid(LABOURED)
         ? isMother || tells(IS_BORN) || tells(IS_HERE)
-        : (isMother || isSaid(WORN_OUT)) && tells(IS_BORN);
+        : (isMother || isSaid(WORN_OUT) || isSaid(OUR_OWN)) && tells(IS_BORN);
       if (isOfOthers) return null;
       if (isOwn) return 'meant';
       const isHere =
