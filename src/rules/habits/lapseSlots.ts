@@ -2,7 +2,7 @@ import { plain } from '#/core/text';
 import { ALCOHOL_FREE } from '#/data/habits/lapseWords';
 import { LAPSE_GROUPS } from '#/data/mood/lapseGroups';
 import { LAPSE_THINGS } from '#/data/mood/lapseThings';
-import { plainWords, SLOTS, slotFinder } from '#/rules/mood/cries';
+import { plainWords, slotFinder, slotOf } from '#/rules/mood/cries';
 import type { LapseSort } from '#/rules/mood/toldNews';
 
 const SORTS = Object.keys(LAPSE_THINGS) as LapseSort[];
@@ -15,14 +15,6 @@ export const lapseWords = (note: string): string[] =>
       .replace(/[.!?\n]+(?= *\S)/g, ' zzstop ')
       .replace(/[,;:]| - /g, ' zzcomma '),
   );
-
-function slotOf(...parts: readonly (string | number)[]): number {
-  let mixed = 0x811c9dc5;
-  for (const letter of parts.join(' ')) mixed = Math.imul(mixed ^ letter.charCodeAt(0), 0x01000193);
-  mixed = Math.imul(mixed ^ (mixed >>> 15), 0x2c1b3c6d);
-  mixed = Math.imul(mixed ^ (mixed >>> 12), 0x297a2d39);
-  return ((mixed ^ (mixed >>> 15)) >>> 0) % SLOTS;
-}
 
 /** What stands for a word that is about what is given up: its list. Undefined for all others. */
 function roleFinder(lists: Readonly<Record<string, string>>): (word: string) => string | undefined {

@@ -55,6 +55,15 @@ function slot(kind: number, a: number, b = 0): number {
   return ((mixed ^ (mixed >>> 16)) >>> 0) % SLOTS;
 }
 
+/** The slot of anything that can be said in some words: "behind it rang". */
+export function slotOf(...parts: readonly (string | number)[]): number {
+  let mixed = 0x811c9dc5;
+  for (const letter of parts.join(' ')) mixed = Math.imul(mixed ^ letter.charCodeAt(0), 0x01000193);
+  mixed = Math.imul(mixed ^ (mixed >>> 15), 0x2c1b3c6d);
+  mixed = Math.imul(mixed ^ (mixed >>> 12), 0x297a2d39);
+  return ((mixed ^ (mixed >>> 15)) >>> 0) % SLOTS;
+}
+
 function numberOf(text: string, from = 0, to = text.length): number {
   let number = 0x811c9dc5;
   for (let at = from; at < to; at++) number = Math.imul(number ^ text.charCodeAt(at), 0x01000193);

@@ -2,7 +2,7 @@ import { fold, wordsOf } from '#/core/text';
 import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { WORD_NAMES } from '#/data/profile/wordNames';
-import { SLOTS, shareOf, slotFinder, wordsApart } from '#/rules/mood/cries';
+import { shareOf, slotFinder, slotOf, wordsApart } from '#/rules/mood/cries';
 import { alsoCalled, isRelative, isSomebody } from './fate';
 
 /** What a note may tell of somebody whom it names, in words that no list has: "Maureen passed on Sunday". */
@@ -57,13 +57,6 @@ function wordsAbout(note: string, who: string): string[] {
       names.includes(fold(word)) ? IT : people.includes(fold(word)) ? OTHER : word,
     );
   return wordsApart(marked);
-}
-
-function slotOf(...parts: readonly (string | number)[]): number {
-  let mixed = 0x811c9dc5;
-  for (const letter of parts.join(' ')) mixed = Math.imul(mixed ^ letter.charCodeAt(0), 0x01000193);
-  mixed = Math.imul(mixed ^ (mixed >>> 15), 0x2c1b3c6d);
-  return ((mixed ^ (mixed >>> 15)) >>> 0) % SLOTS;
 }
 
 const AROUND = 4;

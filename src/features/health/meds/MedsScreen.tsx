@@ -245,12 +245,11 @@ function Now({
   );
 }
 
-/** What may be stopped, by the notes: nobody is told to take it before they have said whether they go on. */
-function InDoubt({ meds }: { meds: readonly Medication[] }) {
-  const app = useApp();
+type Answer = { title: string; give: (med: Medication) => void };
+
+/** Medicines of which the notes say something that only their taker can settle. */
+function Asked({ meds, why, answers }: { meds: readonly Medication[]; why: string; answers: Answer[] }) {
   const { once } = useOnce();
-  const end = (med: Medication) =>
-    withUndo(app, t('meds.doubt.ended', { name: med.name }), () => endMedication(app, med));
   return (
     <Panel>
       {meds.map((med) => (
@@ -258,23 +257,19 @@ function InDoubt({ meds }: { meds: readonly Medication[] }) {
           key={med.id}
           leading={<Pill color={pillOf(med)} width={30} tilt={-25} outlined />}
           title={med.name}
-          note={t('meds.doubt.why')}
+          note={why}
         >
           <View style={styles.answers}>
-            <PrimaryButton
-              size="sm"
-              variant="secondary"
-              title={t('meds.doubt.stopped')}
-              accessibilityLabel={`${med.name}: ${t('meds.doubt.stopped')}`}
-              onPress={() => once(() => end(med))}
-            />
-            <PrimaryButton
-              size="sm"
-              variant="secondary"
-              title={t('meds.doubt.goesOn')}
-              accessibilityLabel={`${med.name}: ${t('meds.doubt.goesOn')}`}
-              onPress={() => once(() => keepMedication(app, med.id))}
-            />
+            {answers.map(({ title, give }) => (
+              <PrimaryButton
+                key={title}
+                size="sm"
+                variant="secondary"
+                title={title}
+                accessibilityLabel={`${med.name}: ${title}`}
+                onPress={() => once(() => give(med))}
+              />
+            ))}
           </View>
         </Thing>
       ))}
@@ -282,32 +277,23 @@ function InDoubt({ meds }: { meds: readonly Medication[] }) {
   );
 }
 
+/** What may be stopped, by the notes: nobody is told to take it before they have said whether they go on. */
+function InDoubt({ meds }: { meds: readonly Medication[] }) {
+  const app = useApp();
+  const end = (med: Medication) =>
+    withUndo(app, t('meds.doubt.ended', { name: med.name }), () => endMedication(app, med));
+  const answers = [
+    { title: t('meds.doubt.stopped'), give: end },
+    { title: t('meds.doubt.goesOn'), give: ({ id }: Medication) => keepMedication(app, id) },
+  ];
+  return <Asked meds={meds} why={t('meds.doubt.why')} answers={answers} />;
+}
+
 /** What they have written that they took too much of today: nobody is asked for more, unless it was a single dose. */
 function TakenTwice({ meds }: { meds: readonly Medication[] }) {
   const app = useApp();
-  const { once } = useOnce();
-  return (
-    <Panel>
-      {meds.map((med) => (
-        <Thing
-          key={med.id}
-          leading={<Pill color={pillOf(med)} width={30} tilt={-25} outlined />}
-          title={med.name}
-          note={t('meds.tooMuch.why')}
-        >
-          <View style={styles.answers}>
-            <PrimaryButton
-              size="sm"
-              variant="secondary"
-              title={t('meds.tooMuch.once')}
-              accessibilityLabel={`${med.name}: ${t('meds.tooMuch.once')}`}
-              onPress={() => once(() => keepMedication(app, med.id))}
-            />
-          </View>
-        </Thing>
-      ))}
-    </Panel>
-  );
+  const answers = [{ title: t('meds.tooMuch.once'), give: ({ id }: Medication) => keepMedication(app, id) }];
+  return <Asked meds={meds} why={t('meds.tooMuch.why')} answers={answers} />;
 }
 
 /** Today's doses: first the open ones, then those taken. */
