@@ -47,14 +47,14 @@ const DRAGS_ON = anyWord(
   'sigo|todavia|aun|fatal|tos|toso|dolor\\w*|duelen?|reventad[oa]|agotad[oa]|arrastr\\w+|hech[oa] polvo|manana|proxim[oa]|el (?:lunes|martes|miercoles|jueves|viernes)|no|cuando|si|ojala|quiero|antes',
 );
 
-const clausesOfWell = rememberAwhile((text): readonly string[] => {
-  return text.split(/[.!?;,\n]+| (?:but|pero) /).filter((clause) => {
+const clausesOfWell = rememberAwhile((text): readonly string[] =>
+  text.split(/[.!?;,\n]+| (?:but|pero) /).filter((clause) => {
     const said = plain(clause);
     return (
       (finds(WELL, said) && !NOT_YET.test(said)) || (finds(UP_AGAIN, said) && !DRAGS_ON.test(plain(text)))
     );
-  });
-});
+  }),
+);
 export const tellsWellAgain = (text: string): boolean => clausesOfWell(text).length > 0;
 
 const saidWell = rememberFor((written: Written): readonly string[] =>

@@ -3,7 +3,6 @@ import { uidTime } from '#/core/ids';
 import { rememberDays, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, plain } from '#/core/text';
 import { isMedicalSupply, isMedicine } from '#/data/health/medicines';
-import { mayFind } from '#/data/health/pattern';
 import * as HOUSING from '#/data/household/lostHome';
 import * as SAID from '#/data/mood/whatIsGone';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
@@ -139,8 +138,6 @@ const placeOf = ({ told, mayBe, isDoubtful, isNotSo, has, goes, of, unless, days
         return isOver ? { on: loss.on, said, notes } : null;
       },
     ),
-    /** Whether it may be about it. Only where it is lost the rest of the title is read. */
-    mayBeOf: rememberText((title: string): boolean => mayFind(of, fold(title).replace(SAID.AROUND_WORK, ''))),
     isOf: rememberText((title: string): boolean => {
       const said = fold(title).replace(SAID.AROUND_WORK, '');
       if (!of.test(said) || [...unless, TO_UNDO].some((words) => words.test(said))) return false;
@@ -240,6 +237,16 @@ const isOfOtherCar = (title: string, told: string): boolean => {
 const lostOf = ({ lost }: typeof JOB, { journal, mood, toldNews }: Notes, day: DayKey) =>
   lost(journal, mood, toldNews, day);
 
+const PLACES = [JOB, RETIRED, CAR, STUDIES, GRADUATION, PROMOTION, EXAM, DRIVING, HOME];
+/** All that is lost on a day, in most lives nothing: then no title is read for it. */
+const lostPlaces = rememberDays(
+  (journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) =>
+    PLACES.flatMap((place) => {
+      const left = place.lost(journal, mood, toldNews, day);
+      return left ? [{ place, left }] : [];
+    }),
+);
+
 /** Whether the job that is gone was another one: who was sacked at the bar still goes to the office. */
 function isOfOtherJob(title: string, { said, notes }: { said: string; notes: readonly { text: string }[] }) {
   const [here, there] = [title, said].map((text) => SAID.WORKPLACES.filter((place) => place.test(text)));
@@ -262,13 +269,13 @@ function isOfLostPlace(
 ): boolean {
   const isSince = (on: DayKey) =>
     on > (dayOf(createdAt) ?? '') && !dates.some((done) => done > addDays(on, 1));
-  const job = isAtWork || JOB.mayBeOf(title) ? (lostOf(JOB, life, day) ?? lostOf(RETIRED, life, day)) : null;
-  if (job && isSince(job.on) && (isAtWork || JOB.isOf(title)) && !isOfOtherJob(fold(title), job)) return true;
-  const car = CAR.mayBeOf(title) ? lostOf(CAR, life, day) : null;
-  if (car && isSince(car.on) && CAR.isOf(title) && !isOfOtherCar(fold(title), car.said)) return true;
-  return [STUDIES, GRADUATION, PROMOTION, EXAM, DRIVING, HOME].some((place) => {
-    const left = place.mayBeOf(title) ? lostOf(place, life, day) : null;
-    return left !== null && isSince(left.on) && place.isOf(title);
+  const lost = lostPlaces(life.journal, life.mood, life.toldNews, day);
+  const job = lost.find(({ place }) => place === JOB || place === RETIRED);
+  return lost.some(({ place, left }) => {
+    if (!isSince(left.on)) return false;
+    if (place === JOB || place === RETIRED)
+      return left === job?.left && (isAtWork || JOB.isOf(title)) && !isOfOtherJob(fold(title), left);
+    return place.isOf(title) && !(place === CAR && isOfOtherCar(fold(title), left.said));
   });
 }
 
@@ -332,7 +339,7 @@ export const isReminderOfGone = alsoBySalud((reminder: Reminder, life, day) => {
 const OF_EVENTS = [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME, CAR];
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
 const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
-  (isShift(event) || OF_EVENTS.some(({ mayBeOf }) => mayBeOf(event.title))) &&
+  lostPlaces(life.journal, life.mood, life.toldNews, day).length > 0 &&
   isOfLostPlace(
     {
       title: event.title,

@@ -1,5 +1,5 @@
 import { type DayKey, dayOf, daysBetween, lastDays } from '#/core/days';
-import { rememberFor } from '#/core/remember';
+import { rememberDays, rememberFor } from '#/core/remember';
 import { fold, hasWord, plain } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import { CONDITIONS } from '#/data/health/conditions';
@@ -40,14 +40,22 @@ const clausesIn = rememberFor((written: Written): readonly Told[] =>
   ),
 );
 
+/** What the notes of this week tell of illnesses, in most weeks nothing. */
+const toldLately = rememberDays(
+  (journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) =>
+    lastDays(day, CAUGHT_DAYS).flatMap((on) =>
+      toldOn({ journal, mood, toldNews }, on).flatMap((written) =>
+        clausesIn(written).map((told) => ({ ...told, on })),
+      ),
+    ),
+);
+
 /** The day on which a note last told that a child is ill, as long as that lasts. */
-function illSince(name: string, notes: Notes, day: DayKey): DayKey | null {
-  const isOnly = notes.children?.length === 1;
-  const last = lastDays(day, CAUGHT_DAYS)
-    .flatMap((on) =>
-      toldOn(notes, on).flatMap((written) => clausesIn(written).map((told) => ({ ...told, on }))),
-    )
-    .findLast(({ said }) => hasWord(said, name) || (isOnly && OWN_CHILD.test(said)));
+function illSince(name: string, { children, journal, mood, toldNews }: Notes, day: DayKey): DayKey | null {
+  const isOnly = children?.length === 1;
+  const last = toldLately(journal, mood, toldNews, day).findLast(
+    ({ said }) => hasWord(said, name) || (isOnly && OWN_CHILD.test(said)),
+  );
   return last && daysBetween(last.on, day) < last.days ? last.on : null;
 }
 
@@ -65,8 +73,9 @@ export function isForIllChild(
   notes: Notes,
   day: DayKey,
 ): boolean {
-  const { children = [] } = notes;
-  const meant = (children ?? []).filter(
+  const { children = [], journal, mood, toldNews } = notes;
+  if (!children?.length || !toldLately(journal, mood, toldNews, day).length) return false;
+  const meant = children.filter(
     (child) =>
       hasWord(title, child.name.trim().split(' ')[0]!) || (childId && 'id' in child && child.id === childId),
   );
