@@ -170,6 +170,28 @@ journey('after hard news in the diary no screen asks for a streak', async ({ ope
   }
 });
 
+journey('after a loss the home tells once what it no longer reminds of', async ({ open, picture }) => {
+  const [dinner, call] = ['Cena con Marta', 'Llamar a Marta'];
+  const at = { kind: 'reminder', repeat: 'none', createdAt: '2026-04-01' };
+  const reminders = [{ ...at, id: 'call', title: call, dateISO: '2026-05-13T10:00' }] as never;
+  const agenda = [{ id: 'dinner', title: dinner, date: '2026-05-14T21:00' }] as never;
+  const page = await open({ state: { ...ANA, reminders, agenda }, route: '/Journal' });
+  await page
+    .getByRole('textbox', { name: 'Tu nota' })
+    .fill('A Marta le falló el corazón anoche. No pudieron hacer nada, no me lo creo.');
+  await button(page, 'Guardar la página').click();
+  await page.goto('/');
+  await button(page, 'Ya no te recuerdo 2 cosas').click();
+  await picture(page, 'after-loss');
+  await page.getByRole('switch', { name: call }).click();
+  await button(page, 'Listo').click();
+  await expect(page.getByText('Hoy y lo que viene')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText(call)).toBeVisible();
+  await expect(page.getByText(dinner)).toHaveCount(0);
+  await expect(button(page, 'Listo')).toHaveCount(0);
+});
+
 journey('on the day of a death no page cheers', async ({ open }) => {
   const died = { id: 'died', dateISO: '2026-05-12', note: 'Ha muerto mi padre', good: [], gratitude: [] };
   // A high window, because the lower part of a page is only drawn when it becomes visible.

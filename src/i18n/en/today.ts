@@ -59,4 +59,10 @@ export const today = {
     free: 'Nothing is waiting today.',
     done: 'All done. The rest of the day is yours.',
   },
+  settle: {
+    title: 'Shall I stop reminding you of anything?',
+    why: 'From what you wrote, some of this may be over.',
+    silent_one: 'I no longer remind you of one thing',
+    silent_other: 'I no longer remind you of {{count}} things',
+  },
 };

@@ -59,4 +59,10 @@ export const today = {
     free: 'Hoy no hay nada pendiente.',
     done: 'Todo hecho. Lo que queda del día es tuyo.',
   },
+  settle: {
+    title: '¿Dejo de recordarte algo?',
+    why: 'Por lo que has escrito, puede que ya no haga falta.',
+    silent_one: 'Ya no te recuerdo una cosa',
+    silent_other: 'Ya no te recuerdo {{count}} cosas',
+  },
 };

@@ -4,6 +4,7 @@ import { readFlag, readMap } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { ownBodyOn } from '#/rules/profile/ownBody';
 import type { KnownByName } from '#/rules/profile/whose';
+import { answersSince } from './answers';
 import { tellsLoss } from './hardNews';
 import { writtenOn } from './journal';
 import { hadNoTimeToEat } from './leftOut';
@@ -324,6 +325,7 @@ export function newsInNotes(records: Records, ears: Ears, today: DayKey, isFaceO
     ...notes,
     ...talks,
     ...Object.entries(gistsSince(toldNews, today, DAYS_OF_LOSS)),
+    ...Object.entries(answersSince(toldNews, today, DAYS_OF_LOSS)),
     ...faces,
     ...bodies.map(({ name, told }) => [name, told]),
     ...meantByNotes(records, ears, today),

@@ -15,6 +15,7 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import type { HealthEvent } from '#/rules/health/record';
 import { ownChores } from '#/rules/household/chore';
 import type { CleaningTask } from '#/rules/household/record';
+import { answerFor, notesSince } from '#/rules/mood/answers';
 import { tells, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
@@ -297,13 +298,21 @@ const heardInAgenda = (life: Life): Life => {
     ? Object.create(life, { journal: { value: journal }, agenda: { value: null } })
     : life;
 };
-/** What is only noted in Salud was told as well. */
-const alsoBySalud =
-  <T>(isOfGone: IsOfGone<T>): IsOfGone<T> =>
-  (one, life, day) =>
-    isOfGone(one, heardInAgenda(heardInSalud(life)), day);
+type Titled = { id?: string; title: string; createdAt?: string };
+/** What is only noted in Salud was told as well. What its owner has said of a thing holds until they write of another loss. */
+const byAllTold =
+  <T>(titled: (one: T) => Titled, isOfGone: IsOfGone<T>): IsOfGone<T> =>
+  (one, life, day) => {
+    const { id, title, createdAt } = titled(one);
+    const answer = answerFor(title, dayOf(createdAt ?? uidTime(id)), life.toldNews);
+    return answer
+      ? !answer.isWanted || isOfGone(one, notesSince(life, answer), day)
+      : isOfGone(one, heardInAgenda(heardInSalud(life)), day);
+  };
+const asItIs = <T>(one: T): T => one;
 
-export const isHabitOfGone = alsoBySalud(
+export const isHabitOfGone = byAllTold(
+  (habit: Habit) => ({ ...habit, title: seedDisplayName(habit) }),
   (habit: Habit, life, day) =>
     isHabitOfGonePet(habit, life) ||
     isHabitForLost(habit, life, day) ||
@@ -312,18 +321,17 @@ export const isHabitOfGone = alsoBySalud(
     ),
 );
 
-/** A plan or a goal. */
-export const isPlanOfGone = alsoBySalud(
-  (plan: Noted, life, day) =>
-    isOfGonePet(plan.title, life) ||
-    [isForLost, isOfLostPlace, isOfPastPregnancy].some((isOff) => isOff(plan, life, day)),
-);
+const isAimOfGone: IsOfGone<Noted> = (aim, life, day) =>
+  isOfGonePet(aim.title, life) ||
+  [isForLost, isOfLostPlace, isOfPastPregnancy].some((isOff) => isOff(aim, life, day));
+export const isPlanOfGone = byAllTold(asItIs<Noted>, isAimOfGone);
 
 /** Whether nobody is urged to a goal, as it was with somebody or for something that is gone, or paid by it. */
-export const isGoalOfGone = (goal: Noted, life: Life, day: DayKey): boolean =>
-  isPlanOfGone(goal, life, day) || isPerhapsWithLostLove(goal, life, day) || isBeyondMeans(goal, life, day);
+export const isGoalOfGone = byAllTold(asItIs<Noted>, (goal, life, day) =>
+  [isAimOfGone, isPerhapsWithLostLove, isBeyondMeans].some((isOff) => isOff(goal, life, day)),
+);
 
-export const isReminderOfGone = alsoBySalud((reminder: Reminder, life, day) => {
+export const isReminderOfGone = byAllTold(asItIs<Reminder>, (reminder, life, day) => {
   const { title, kind } = reminder;
   if (kind === 'birthday') return isOfGonePet(title, life) || isLost(title, life, day);
   return (
@@ -352,8 +360,9 @@ const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boole
   ) &&
   (isShift(event) || OF_EVENTS.some(({ isOf }) => isOf(event.title)));
 
-export const isEventOfGone = alsoBySalud(
-  (event: AgendaEvent, life, day) =>
+export const isEventOfGone = byAllTold(
+  asItIs<AgendaEvent>,
+  (event, life, day) =>
     isCareOfGonePet(event, life, day) ||
     isForLostChild(event.title, life, day) ||
     isEventForLost(event, life, day) ||
@@ -364,7 +373,10 @@ export const isEventOfGone = alsoBySalud(
     isEventOfLostPlace(event, life, day),
 );
 
-const isTripOfGone = alsoBySalud((trip: Trip, life, day) => isTripWithLost(trip, life, day));
+export const isTripOfGone = byAllTold(
+  ({ id, dest }: Trip) => ({ id, title: dest }),
+  (trip, life, day) => isTripWithLost(trip, life, day),
+);
 
 /** A list without what is about them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
 const without = <T extends object>(isOfGone: IsOfGone<T>) => {

@@ -1,5 +1,6 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { anyWord, plain } from '#/core/text';
+import { withAnswer, withAsked } from '#/rules/mood/answers';
 import { worryIn } from '#/rules/mood/crisis';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
 import { withGists } from '#/rules/mood/talks';
@@ -70,3 +71,13 @@ export async function heedNews(app: Live, said: string, to: Listener = 'assistan
   if (news || gists.length)
     app.setToldNews((told) => withGists(news ? withTalk(told, day, news === 'lasts') : told, day, gists));
 }
+
+const notesOf = ({ journal, mood }: Live) => ({ journal, mood });
+
+/** After a loss somebody says whether they still want to be reminded of a thing. */
+export const answerAbout = (app: Live, title: string, isWanted: boolean): void =>
+  app.setToldNews((toldNews) => withAnswer({ ...notesOf(app), toldNews }, title, isWanted, dayKey()));
+
+/** They are through with the question, until they write of another loss. */
+export const endAsking = (app: Live): void =>
+  app.setToldNews((toldNews) => withAsked({ ...notesOf(app), toldNews }, dayKey()));

@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest';
+import { djb2 } from '#/core/ids';
+import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
+import { readHabit } from '#/rules/habits/habit';
+import { withAnswer, withAsked } from '#/rules/mood/answers';
+import { DEAF, newsInNotes, type ToldNews } from '#/rules/mood/toldNews';
+import { readPet } from '#/rules/pets/record';
+import { isReminderOfGone } from './aboutGone';
+import { toSettle } from './toSettle';
+
+const TODAY = '2026-05-12';
+const remind = (title: string) =>
+  normalizeReminder({ id: title, title, dateISO: '2026-05-14T10:00', createdAt: '2026-04-01' })!;
+const LISTS = {
+  agenda: [normalizeEvent({ id: 'e', title: 'Dinner with Frank', date: '2026-05-16T20:00' })!],
+  reminders: ['Text Jake', 'Ring mum', 'Collect Leo', 'Pay the rent', 'Vet for Milo'].map(remind),
+  habits: [readHabit({ id: 'h', name: 'Read' })!],
+  pets: [readPet({ id: 'p', name: 'Milo', species: 'cat' })!],
+  children: [{ id: 'c', name: 'Leo' }],
+};
+
+/** Somebody who has written this, on a day that was heard as a loss. */
+const after = (note: string, day = TODAY) => ({
+  ...LISTS,
+  journal: [{ dateISO: day, good: [], note, mood: null }],
+  mood: [],
+  toldNews: { [djb2(note)]: 'lasts' } as ToldNews,
+});
+const read = (records: Parameters<typeof toSettle>[0], day = TODAY) =>
+  toSettle(records, day).map(({ title, isSilent }) => (isSilent ? `(${title})` : title));
+
+test.each([
+  ['Frank had a heart attack last night. They did all they could.', ['Dinner with Frank']],
+  ['Found Milo by the road. I can’t stop crying.', ['Vet for Milo']],
+  ['My husband hit me last night.', ['Dinner with Frank', 'Text Jake']],
+  ['Mum died this morning. Frank drove me there.', ['(Ring mum)']],
+  ['Nan is gone. Leo won’t stop crying.', []],
+  ['They let me go today, after nine years.', []],
+])('after “%s” somebody is asked about %j', (note, asked) => {
+  expect(read(after(note))).toEqual(asked);
+});
+
+test('what was answered holds until another loss is told, and nobody is asked twice', () => {
+  const [told, mum] = [after('We lost Mum yesterday.'), remind('Ring mum')];
+  expect([read(told), isReminderOfGone(mum, told, TODAY)]).toEqual([['(Ring mum)'], true]);
+
+  const wanted = { ...told, toldNews: withAnswer(told, 'Ring mum', true, TODAY) };
+  expect([read(wanted), isReminderOfGone(mum, wanted, TODAY)]).toEqual([[], false]);
+  const kept = newsInNotes({ ...wanted, user: null as never }, DEAF, TODAY);
+  expect(isReminderOfGone(mum, { ...wanted, toldNews: kept }, TODAY)).toBe(false);
+
+  const later = { dateISO: '2026-05-20', good: [], note: 'Mum died this morning.', mood: null };
+  const mourning = { ...wanted, journal: [...wanted.journal, later] };
+  expect(isReminderOfGone(mum, mourning, '2026-05-20')).toBe(true);
+  const [page] = wanted.journal;
+  const sameDay = { ...wanted, journal: [{ ...page!, note: `${page!.note}\nMum died.` }] };
+  expect(isReminderOfGone(mum, sameDay, TODAY)).toBe(true);
+
+  const jake = remind('Text Jake');
+  const unwanted = { ...told, toldNews: withAnswer(told, 'Text Jake', false, TODAY) };
+  expect(isReminderOfGone(jake, unwanted, '2026-07-01')).toBe(true);
+  expect(isReminderOfGone({ ...jake, createdAt: '2026-06-01' }, unwanted, '2026-07-01')).toBe(false);
+});
+
+test('whoever is through with the question is asked again after another loss', () => {
+  const told = after('Frank had a heart attack last night. They did all they could.');
+  const ended = { ...told, toldNews: withAsked(told, TODAY) };
+  expect(read(ended)).toEqual([]);
+  const next = 'Found Milo by the road. I can’t stop crying.';
+  const again = {
+    ...ended,
+    journal: [...ended.journal, { dateISO: '2026-05-13', good: [], note: next, mood: null }],
+    toldNews: { ...ended.toldNews, [djb2(next)]: 'lasts' as const },
+  };
+  expect(read(again, '2026-05-13')).toEqual(['Vet for Milo']);
+});
