@@ -230,6 +230,23 @@ test.each([
   ['He perdido a mi marido', 'Cena de aniversario', true],
   ['He perdido a mi marido', 'Cena de aniversario de Ana', false],
   ['He perdido a mi marido', 'Boda', false],
+  // What had been arranged for a wedding
+  ['Hemos cancelado la boda', 'Prueba del vestido de novia', true],
+  ['Ya no nos casamos', 'Prueba de menú', true],
+  ['Ya no nos casamos', 'Reunión con el DJ de la boda', true],
+  ['Ya no nos casamos', 'Florista', true],
+  ['The wedding is off', 'Cake tasting with Dan', true],
+  ['We’re not getting married any more', 'Hen do', true],
+  ['The wedding is off', 'Wedding', true],
+  ['The wedding is off', 'Return the wedding dress', false],
+  ['The wedding is off', 'Ana’s hen do', false],
+  ['Hemos cancelado la boda', 'Boda de Ana', false],
+  ['Hemos cancelado la boda', 'Llamar a la florista', false],
+  ['Han cancelado la boda de Ana', 'Florista', false],
+  ['No nos casamos hasta septiembre', 'Florista', false],
+  ['Casi cancelamos la boda, pero la boda sigue adelante', 'Florista', false],
+  ['Rompí con Mati', 'Florista', false],
+  ['We broke up', 'Dress fitting', true],
 ])('after the news "%s" nobody is called to "%s": %s', (note, title, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
   const event = { title, date: '2026-05-16T14:00' };
@@ -356,6 +373,7 @@ test.each([
   ['we broke up', 'Wedding dress fitting', true],
   ['we broke up', 'Aniversario de mis padres', false],
   ['we broke up', 'Buy wedding gift for Ana', false],
+  ['we broke up', 'Ana’s wedding present', false],
   ['we lost the baby', 'Buy maternity jeans', true],
   ['we lost the baby', 'Buy jeans', false],
   ['La tele vieja por fin murió', 'Llamar a mamá', false],

@@ -11,7 +11,8 @@ import {
   WISHES_FOR_A_CHILD,
 } from '#/data/habits/childToCome';
 import { isMedicine } from '#/data/health/medicines';
-import { LOST_CHILD } from '#/data/mood/hardNews';
+import { LOST_CHILD, STORY } from '#/data/mood/hardNews';
+import * as WEDDING from '#/data/mood/weddings';
 import {
   HINTS_OF_ENDED_LOVE,
   HINTS_OF_LOST_CHILD,
@@ -333,9 +334,12 @@ const peopleIn = (words: readonly string[]): string[] =>
     return isName(next) && !isRelative(next!) ? called.map((one) => `${one} ${fold(next)}`) : called;
   });
 const isKin = (person: string): boolean => isRelative(person.split(' ')[0]!);
-/** "Llamar al padre de Ana", "Ring Ana’s mum": it is Ana who is named. "Running partner", "baile en pareja": no love. "MA thesis" */
+/**
+ * "Llamar al padre de Ana", "Ring Ana’s mum": it is Ana who is named. "Running partner", "baile en pareja", "vestido de novia": no
+ * love. "MA thesis", "the DJ"
+ */
 const OF_OTHERS = new RegExp(
-  `(?<=\\b(?:el|la|al|del) )(?:${FAMILY.join('|')}) (?=de (?:la |el |mi )?\\p{Lu})|(?<=\\p{Lu}\\p{Ll}+['’]s )(?:${FAMILY.join('|')})\\b|(?<!\\b(?:[Mm]y|[Mm]i|[Oo]ur) )\\b(?:partner|pareja)\\b|\\bMA\\b`,
+  `(?<=\\b(?:el|la|al|del) )(?:${FAMILY.join('|')}) (?=de (?:la |el |mi )?\\p{Lu})|(?<=\\p{Lu}\\p{Ll}+['’]s )(?:${FAMILY.join('|')})\\b|(?<!\\b(?:[Mm]y|[Mm]i|[Oo]ur) )\\b(?:partner|pareja)\\b|(?<=\\b(?:vestido|traje|zapatos|ramo|velo|tocado) de )novi[oa]\\b|\\bMA\\b|(?<=\\b(?:el|the|[Ww]edding) )DJ\\b`,
   'gu',
 );
 const titleWords = (title: string): string[] =>
@@ -424,8 +428,7 @@ const ENDED_LOVE = anyWord(
   '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando)|vamos a (separar|divorciar))(?! (en|de|del|al)\\b)|me (separo|divorcio)(?! del?\\b))',
   `${BY_NAME}(${QUIERE_DEJARLO})|se (ha ido|fue) con otr[oa](?! (agencia|empresa|compania|banco|marca|proveedor|grupo|equipo)\\b)`,
   `${BY_NAME}(${WANTS_OUT})|${PARTNER}(is |has |been )*(having an affair|cheating(?! at\\b))|(we are|were|we re|im|i am|i are) (getting )?(a )?(divorc(ed|ing)|separating|splitting up(?! the\\b))`,
-  'rompio conmigo|ha roto conmigo|(cancel|anul)\\w+ la boda|(ya )?no (hay|habra) boda',
-  'dumped me|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off(?! (till?|until|to)\\b)',
+  'rompio conmigo|ha roto conmigo|dumped me',
 );
 /** All that a clause says: "Got divorced today", "The divorce is final", "Ya estoy divorciado", but not "Ana's divorce is final" */
 const OWN_DIVORCE = new RegExp(
@@ -467,6 +470,15 @@ const OF_SHOP = anyWord(
   '(left|leaving|broke up with|breaking up with|cheat\\w+ on|changed) (my|the) (hairdresser|barber|dentist|butcher|baker|bank|gym)',
 );
 const CLAUSES = /[.!?\n,;:()]| (?:y|e|and|pero|but|porque|because|que|who|cuando|when) /;
+const WEDDING_OFF = anyWord(...WEDDING.WEDDING_OFF);
+/** Where a note says that their own wedding is off; nothing if they marry all the same, null if it says neither. */
+function weddingOf(note: string): string | null {
+  const text = plain(note);
+  if (!WEDDING.MAY_BE_OF_WEDDING.test(text) || STORY.test(text)) return null;
+  if (WEDDING.WEDDING_ON.test(text)) return '';
+  const clauses = meantAsSaid(note).replaceAll("'", '').split(CLAUSES);
+  return clauses.find((clause) => WEDDING_OFF.test(clause) && !OF_FAMILY.test(clause)) ?? null;
+}
 /** What a note says of a love that is over, or of one that is feared. */
 const endOfLoveOf = (note: string) => {
   const said = meantAsSaid(note).replaceAll("'", '');
@@ -478,7 +490,12 @@ const endOfLoveOf = (note: string) => {
         (isPlain || (PERHAPS_ENDED.test(clause) && !OF_SHOP.test(said))) && !OF_FAMILY.test(clause),
     );
   const isHidden = HIDES.test(said) && !OF_FAMILY.test(said);
-  return isHidden ? [...ends, { note, clause: 'he', isPlain: IS_HURT.test(said) }] : ends;
+  const wedding = weddingOf(note);
+  return [
+    ...ends,
+    ...(isHidden ? [{ note, clause: 'he', isPlain: IS_HURT.test(said) }] : []),
+    ...(wedding ? [{ note, clause: wedding, isPlain: true }] : []),
+  ];
 };
 export const tellsEndOfLove = (note: string, isLoss: boolean): boolean =>
   endOfLoveOf(note).some(({ isPlain }) => isPlain || isLoss);
@@ -487,12 +504,34 @@ const endOfLoveIn = rememberFor((written: Written) => textsOf(written).flatMap(e
 const WITHOUT_NAME =
   /^ ?(?:(?:my|mi) )?(?:wife|husband|partner|girlfriend|boyfriend|mujer|marido|espos[oa]|novi[oa]|pareja|he|she|hes|shes|we|were|weve|me|nos|ella|hemos|lo hemos)\b/;
 const OF_WEDDING = anyWord(
-  'boda|noche de (cita|pareja)|cita romantica|vestido de novia|luna de miel|casar(me|nos)|despedida de solter[oa]',
-  'wedding|date night|honeymoon|bridal|bride|get married|stag do|hen (do|night|party)',
+  'boda|noche de (cita|pareja)|cita romantica|wedding|date night|bride',
+  WEDDING.OWN_WEDDING,
+  WEDDING.HEN,
 );
+const OWN_WEDDING = anyWord(WEDDING.OWN_WEDDING);
+const isOfOwnWedding = rememberText((title: string): boolean => OWN_WEDDING.test(fold(title)));
 
 /** "Bodas de oro de mis padres" */
 const OF_OTHER_COUPLE = anyWord('padres|abuelos|suegros|tios|parents|grandparents|folks|in-?laws');
+
+const WEDDING_WORDS = new RegExp(`${OF_WEDDING.source}|${WEDDING.AROUND_WEDDING.source}`, 'gi');
+const NAMED_AS_THEIRS = /\b(?:de|para|for|of) (?:(?:mi|la|el|my|our) )?\p{Lu}\p{Ll}+|\p{Lu}\p{Ll}+['’]s\b/u;
+/** "Boda de Ana", "Ana’s hen do", "Regalo boda Luis", but not "Prueba del vestido de novia", "Boda con Álvaro" */
+const isOthersWedding = (title: string): boolean => {
+  const left = title
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .replace(WITH, '')
+    .replace(WEDDING.WORKS_FOR_IT, 'x')
+    .replace(WEDDING_WORDS, 'x');
+  return (
+    OF_OTHER_COUPLE.test(fold(title)) ||
+    NAMED_AS_THEIRS.test(left) ||
+    wordsOf(left)
+      .flatMap(bothOf)
+      .some((word) => isRelative(word) || (FIRST_NAMES.has(word) && !WORD_NAMES.has(word)))
+  );
+};
 
 const endsOfLoveIn = (written: Written, notes: Notes) =>
   endOfLoveIn(written).filter(({ note, isPlain }) => isPlain || isHeard(note, notes));
@@ -545,6 +584,43 @@ const isHitByHalf = (notes: Notes, on: DayKey): boolean =>
     .flatMap(hitIn)
     .some((who) => !FIRST_NAMES.has(who));
 
+const weddingIn = rememberFor(
+  (written: Written) =>
+    textsOf(written)
+      .map(weddingOf)
+      .findLast((told) => told !== null) ?? null,
+);
+/** The days of a month and the year before it on which a note tells whether they still marry. */
+const weddingsTold = rememberDays(
+  (journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], month: string) =>
+    lastDays(addDays(`${month}-28`, 3), DAYS_OF_LOSS + 31).flatMap((on) =>
+      toldOn({ journal, mood, toldNews }, on).flatMap((written) => {
+        const told = weddingIn(written);
+        return told === null ? [] : [{ on, isOff: told !== '' }];
+      }),
+    ),
+);
+const isAroundWedding = rememberText((title: string): boolean => {
+  const said = fold(title);
+  return (
+    WEDDING.AROUND_WEDDING.test(said) &&
+    ![WEDDING.TO_SETTLE, TO_UNDO].some((words) => words.test(said)) &&
+    !isOthersWedding(title)
+  );
+});
+/** Whether it had been arranged for a wedding that was called off since: a fitting, a florist, the day itself. */
+function isOfWeddingOff(
+  title: string,
+  { journal, mood, toldNews }: Notes,
+  day: DayKey,
+  noted: DayKey,
+): boolean {
+  const told = weddingsTold(journal, mood, toldNews, day.slice(0, 7));
+  // Hardly any wedding is called off: only then the titles are read.
+  const last = told.length ? told.findLast(({ on }) => on <= day) : undefined;
+  return Boolean(last?.isOff) && last!.on > noted && isAroundWedding(title);
+}
+
 const OF_COUPLE = anyWord(
   'noche de (cita|pareja)|(cita|cena|escapada|noche) romantica|aniversario con',
   'date night|anniversary (\\w+ )?with|romantic (dinner|meal|evening|weekend|getaway)',
@@ -579,11 +655,8 @@ export const meantBy = rememberText((title: string) => {
   // Every title begins with a capital letter.
   const people = peopleIn([first.toLowerCase(), ...others]);
   const said = fold(title);
-  const ofWhom = () =>
-    titleWords(title.replace(WITH, '').replace(new RegExp(OF_WEDDING, 'gi'), 'x')).slice(1);
   return {
-    // "Boda con Álvaro", but not "Boda de Ana"
-    isOfWedding: OF_WEDDING.test(said) && !OF_OTHER_COUPLE.test(said) && !peopleIn(ofWhom()).length,
+    isOfWedding: OF_WEDDING.test(said) && !TO_UNDO.test(said) && !isOthersWedding(title),
     isOfBaby: people.length > 0 && OF_BABY.test(said),
     people,
     /** It may be a name, too: "Ben for dinner". */
@@ -611,6 +684,7 @@ type Meant = { title: string; createdAt?: string };
 export function isForLost({ title, createdAt }: Meant, notes: Notes, day: DayKey): boolean {
   const { isOfWedding, people } = meantBy(title);
   if (isForLostChild(title, notes, day)) return true;
+  if (isOfWeddingOff(title, notes, day, dayOf(createdAt) ?? '')) return true;
   if (isOfWedding && hasLostHalf(notes, day, dayOf(createdAt) ?? '')) return true;
   const told = [
     ...people.map((name) => firstToldLost(name, notes, day)),
@@ -907,6 +981,7 @@ export function isReminderForLost(
   day: DayKey,
 ): boolean {
   if (isForLostChild(title, notes, day)) return true;
+  if (isOfWeddingOff(title, notes, day, dayOf(createdAt) ?? '')) return true;
   const { people, first } = meantBy(title);
   const gone = [...first, ...people].filter(
     (name) =>
@@ -961,10 +1036,10 @@ export function isEventForLost(
   day: DayKey,
 ): boolean {
   const noted = dayOf(uidTime(id)) ?? undefined;
-  if (isWithLost(title, notes, day, noted)) return true;
+  if (isWithLost(title, notes, day, noted) || isOfWeddingOff(title, notes, day, noted ?? '')) return true;
   // "Boda" may be that of anybody.
   if (
-    isOfTwo(title) &&
+    (isOfTwo(title) || isOfOwnWedding(title)) &&
     !TO_UNDO.test(fold(title)) &&
     isOfLostLove({ title, createdAt: noted ?? '' }, notes, day)
   )
