@@ -31,7 +31,7 @@ test('after a seizure nobody is reminded to swim alone, and who has to be somewh
   ]);
 });
 
-test('before a colonoscopy nobody is reminded of breakfast, and on its day and the next somebody else drives', async () => {
+test('before a colonoscopy nobody is reminded of breakfast, on its day of no match or run, and somebody else drives', async () => {
   vi.useFakeTimers({ now: new Date(2026, 4, 12, 20), toFake: ['Date'] });
   const app = newApp();
   await app.store.load();
@@ -39,10 +39,12 @@ test('before a colonoscopy nobody is reminded of breakfast, and on its day and t
   app.state.setAgenda([
     at('Colonoscopia', '2026-05-13T12:00'),
     at('Recoger a Ane con el coche', '2026-05-13T17:00'),
+    at('Partido de pádel', '2026-05-13T19:00'),
     at('Drive to York', '2026-05-15T10:00'),
+    at('Padel with Ana', '2026-05-15T19:00'),
   ]);
   app.state.setReminders(
-    ['Desayunar', 'Omeprazol'].map(
+    ['Desayunar', 'Salir a correr', 'Omeprazol'].map(
       (title) => normalizeReminder({ id: title, title, dateISO: '2026-05-13T07:30' })!,
     ),
   );
@@ -53,6 +55,7 @@ test('before a colonoscopy nobody is reminded of breakfast, and on its day and t
     expect.stringContaining('Colonoscopia'),
     expect.stringMatching(/Ane.*que conduzca otra persona/),
     expect.not.stringContaining('conduzca'),
+    expect.stringContaining('Padel with Ana'),
     'Omeprazol',
   ]);
 });

@@ -1,13 +1,20 @@
 import { dayKey } from '#/core/days';
 import { type AgendaEvent, momentOf, type Reminder } from '#/rules/agenda/record';
 import { comesAgain } from '#/rules/agenda/reminder';
-import { adviceFor, isUnfitEvent, isUnfitTask, needsDriver, unfitNow } from '#/rules/habits/unfit';
+import {
+  adviceFor,
+  isUnfitEvent,
+  isUnfitTask,
+  needsDriver,
+  type Unfitting,
+  unfitNow,
+} from '#/rules/habits/unfit';
 import { answerFor, notesSince } from '#/rules/mood/answers';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isOfGonePet } from '#/rules/pets/gone';
 import { ordersOf } from '#/rules/profile/orders';
 import { isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
-import { isMourning } from '#/rules/today/dayNow';
+import { isMourning, restsOn } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
@@ -33,9 +40,12 @@ const needsDriverOn = ({ state }: RunningApp, title: string, when: Date): boolea
   needsDriver(title, { mustNotDrive: true }) &&
   (state.limits.hadSeizure || ordersOf(state, dayKey(when)).has('drive'));
 
-/** Nobody is reminded of lunch in a fast, nor before a blood test. */
+const RESTS: Unfitting = { restsToday: true };
+
+/** Nobody is reminded of lunch in a fast, nor before a blood test, and after an anaesthetic of no run. */
 const waitsAt = ({ state }: RunningApp, title: string, when: Date, isOften: boolean): boolean =>
-  isUnfitTask(title, unfitNow({}, state, { now: when }), isOften);
+  isUnfitTask(title, unfitNow({}, state, { now: when }), isOften) ||
+  (isUnfitTask(title, RESTS, isOften) && restsOn(state, dayKey(when)));
 
 const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
   const { state } = app;
@@ -65,6 +75,7 @@ const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
                 !(
                   when instanceof Date &&
                   (isEventOfGone(event, state, dayKey(when)) ||
+                    (isUnfitEvent(event, RESTS, state) && restsOn(state, dayKey(when))) ||
                     (event.source && waitsAt(app, event.title, when, true)))
                 ),
             ),

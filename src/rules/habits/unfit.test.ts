@@ -150,6 +150,8 @@ test.each<[string, Unfitting, boolean]>([
   ['Drive the car to the garage', { mustNotDrive: true, hadSeizure: true }, false],
   ['Spa: sauna', { wasIll: true }, true],
   ['Partido de pádel', { wasIll: true }, false],
+  ['Partido de pádel', { restsToday: true }, true],
+  ['Comida con Ana', { restsToday: true }, false],
   ['Clase de zumba', { isIll: true }, true],
   ['Walk the dog', { isIll: true }, false],
   ['Natación', operated, true],

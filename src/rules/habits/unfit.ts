@@ -268,9 +268,10 @@ type Arranged = { title: string; childId?: string | null };
 
 const isUnfitOwn = ({ title, childId }: Arranged, limits: Unfitting, known: KnownByName): boolean => {
   if (childId || isMedicalTitle(title)) return false;
-  const { isRecovering, isIll, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend } = limits;
+  const { isRecovering, isIll, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend, restsToday } =
+    limits;
   const passing: Unfitting = {
-    ...{ isRecovering, isIll, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend },
+    ...{ isRecovering, isIll, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend, restsToday },
     mustGoGently: isRecovering && limits.mustGoGently,
     mustNotMoveMore: isRecovering && limits.mustNotMoveMore,
     isPregnant: limits.isPregnant || limits.mayCarry,

@@ -271,6 +271,10 @@ const isDrained = (records: DayRecords, today: DayKey): boolean =>
   shownOn(records.agenda, today).some((event) => drains(event, records)) ||
   ownBodyOn(records, today, DRAINED).size > 0;
 
+/** Whether nobody is sent to exercise on a day: an anaesthetic wears off, blood was given, a colonoscopy is prepared. */
+export const restsOn = (records: DayRecords, day: DayKey): boolean =>
+  emptyingOn(records, day) !== null || isDrained(records, day);
+
 // ---------- food and sugar ----------
 
 /** Whether a sugar that was too low was noted today, or last evening. */
@@ -379,7 +383,7 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
     isHardWeek: isHard || toldOfLoss(records, today, daysSinceWell(records, today)),
     ...night,
     isNearRace: isNearRace(records, today),
-    restsToday: isPreparing || isDrained(records, today),
+    restsToday: restsOn(records, today),
     // By day each tick in the agenda would change it, and all that asks for the day would be drawn again.
     isUpTonight: !isDaytime(now) && isUpTonight(agenda, now),
     isAtWork: isAtWork(agenda, now),
