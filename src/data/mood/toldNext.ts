@@ -15,7 +15,7 @@ export const DIED_NEXT = new RegExp(
 );
 
 const SAVE =
-  '(?:salvar|reanimar|revivir|recuperar|traer de vuelta|save|revive|resuscitate|bring back|bring (?=(?:him|her) back))';
+  '(?:salvar|reanimar|revivir|recuperar|traer de vuelta|save|revive|resuscitate|bring back|bring(?= (?:him|her) (?:back|round|around)))';
 /** The same in words that only tell it of somebody who was ill or hurt: "No pudieron hacer nada", "she didn't make it" */
 export const LOST_NEXT = new RegExp(
   `^${FIRST}(?:${[

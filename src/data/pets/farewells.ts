@@ -42,11 +42,11 @@ export const DIED: readonly string[] = [
   `had & (?:put (?:down|to sleep)|pts|euthani[sz]ed)|${NOT}euthani[sz]ed &`,
   '@ (?:was|had to be|has been|got) (?:put (?:down|to sleep)|pts|shot|euthani[sz]ed)',
   // What was found
-  '(?:encontr|hall|descubr)\\w+ (?:a )?@ (?:muert[oa]|ties[oa]|fri[oa]|sin vida)|@ (?:ha )?(?:amaneci(?:o|do)|apareci(?:o|do)) (?:muert|ties|sin vida)',
+  '(?:encontr|hall|descubr)\\w+ (?:(?:a )?@ (?:muert[oa]|ties[oa]|fri[oa]|sin vida)|(?:muert[oa]|sin vida) a @)|@ (?:ha )?(?:amaneci(?:o|do)|apareci(?:o|do)) (?:muert|ties|sin vida)',
   '(?:found|woke up to|came home to) @ (?:\\w+ )?(?:dead|lifeless|cold)|@ was (?:dead|lifeless)(?! (?:on|tired|right|wrong|set|good))',
   '(?:podido|pudo|pudieron|pudimos) (?:hacer nada por|salvar a) &|(?:couldnt|could not|unable to) (?:save|do anything for|do any more for) &',
   '@ no (?:se levanto|volvio a levantarse|(?:volvio|llego) a despertar(?:se)?)(?: mas)?|envenen(?:aron|ado) a @',
-  '@ (?:was |got |has been )(?:killed|taken by (?:a|the) (?:fox|dog|hawk))|(?:mat(?:o|aron)|matado) a @|zorro se (?:llevo|ha llevado) a @',
+  '@ (?:was |got |has been )(?:killed|taken by (?:a|the) (?:fox|dog|hawk))|(?:mat(?:o|aron)|matado) a @|(?<!\\b(?:nearly|almost|not|have|never) )killed @(?!s)|zorro se (?:llevo|ha llevado) a @',
   // What it didn't live through
   `@ no (?:ha )?(?:sali(?:o|do)|sobrevivi(?:o|do)|super(?:o|ado)|despert(?:o|ado)|aguant(?:o|ado)|pas(?:o|ado)) (?:a |de )?${BAD_NIGHT}|@ no (?:ha )?sobrevivi(?:o|do)`,
   '@ (?:didnt|did not) (?:survive|pull through|make it(?! (?:to|up|onto|over|past|in time|home)\\b)|wake up (?:from|after))',
@@ -141,6 +141,12 @@ export const NOT_TOLD_OF_PET: readonly string[] = [
   'son(?:e|aba|ado)|pesadilla|pense|crei|dream\\w*|nightmares?|thought',
   'neighbou?rs?|vecin[oa]s?|friends? (?:of|had|has)|a friend|un[oa]? amig[oa]|cuento|story|stories',
 ];
+/** Who finds or harms an animal isn't its owner: "The neighbour found Milo", "run over by the neighbour", "en el patio del vecino" */
+export const NEIGHBOUR_NEAR_IT = [
+  '(?:neighbou?rs?|vecin[oa]s?)(?= (?:\\w+ ){0,3}(?:found|saw|spotted|rang|called|came|knocked|brought|carried|ran|hit|attacked|poisoned|shot|killed|encontr\\w+|hall\\w+|vio|vieron|llam\\w+|avis\\w+|tra(?:jo|ido|jeron)|atropell\\w+|mat(?:o|aron|ado)|envenen\\w+)\\b)',
+  '(?:by|por) (?:(?:the|our|my|an?|el|la|mi|una?|nuestr[oa]) )?(?:neighbou?r|vecin[oa])s?|neighbou?rs?(?= (?:garden|yard|shed|drive\\w*|car|pool|porch|house|garage|hedge|lawn)\\b)',
+  '(?:jardin|patio|garaje|puerta|portal|coche|piscina|casa|terraza|huerto) (?:del?|de la|de los|de las) vecin[oa]s?',
+].join('|');
 /** Not so yet, where it stands before the animal: "si Luna hubiera muerto", "should we put Rex down", "mañana dormimos a Luna" */
 export const SUPPOSED =
   'si|cuando|if|when|should|deber\\w+|(?:vamos|voy|van) a|(?:hay|habra|tenemos|tengo) que|going to|gonna|(?:will|may|might|dont) have to|quizas?|tal vez|a lo mejor|maybe|(?<!\\b(?:esta|la|de|ayer) )manana|tomorrow|next \\w+|la semana que viene';

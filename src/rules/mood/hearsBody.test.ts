@@ -36,6 +36,9 @@ test.each([
   ['I’m not pregnant, I’m nursing a six week old', 'carries'],
   ['dos rayitas, covid otra vez', 'days'],
   ['my brother has two new stents, he looks great', null],
+  ['Frank had a heart attack last night. They saved him', null],
+  ['Javi has the flu, me playing nurse', null],
+  ['Frank gave me his flu. Been sick since 3am', 'days'],
   // No kidney was taken out.
   ['El doctor me quitó la metformina por los riñones, ya no la tomo desde hoy.', null],
   ['Doctor took me off warfarin today', null],

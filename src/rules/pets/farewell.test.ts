@@ -37,6 +37,12 @@ test.each([
   ['The vet put Luna to sleep at home', true],
   ['El veterinario durmió a Luna en casa para limpiarle los dientes', false],
   ['Mi hijo durmió a Luna en casa', false],
+  // Beside a neighbour
+  ['El vecino encontró a Luna muerta en la cuneta', true],
+  ['Found Luna dead in the neighbour’s garden', true],
+  ['The neighbour’s dog killed Luna', true],
+  ['The neighbour found Luna asleep in her shed', false],
+  ['The neighbour’s cat Luna died', false],
   // In the next sentence
   ["Luna got hit by a car. She didn't make it", true],
   ['Luna estaba muy malita. Se ha muerto esta noche', true],

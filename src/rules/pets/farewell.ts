@@ -36,6 +36,7 @@ const hasReturned = anyOf([SAID.RETURNED], '\\b');
 /** "Came home with just the lead" needs no name. */
 const SPEAKS_OF_ONE = new RegExp(`${IT}|${PRONOUN}|collar|lead|leash|correa`);
 const NOT_SO = anyWord(...SAID.NOT_TOLD_OF_PET);
+const NEIGHBOUR_NEAR_IT = new RegExp(`\\b(?:${SAID.NEIGHBOUR_NEAR_IT})\\b`, 'g');
 const SUPPOSED = new RegExp(`\\b(?:${SAID.SUPPOSED}) .*?${IT}|${IT} (?:${SAID.NOT_YET})\\b`);
 const RELATIVE = anyWord(...SAID.RELATIVES);
 
@@ -173,8 +174,10 @@ export const sentencesAbout = (written: string, pet: Animal, pets: readonly Anim
   mentions(pets).test(written) ? sentencesOf(withoutStories(written), meantBy(written, pet, pets)) : [];
 
 /** Whether a sentence is meant: not dreamt, feared or told of somebody else's. */
-export const isToldOf = (said: string): boolean =>
-  ![NOT_SO, NOT_NEWS, SUPPOSED].some((words) => words.test(said));
+export const isToldOf = (said: string): boolean => {
+  const text = said.replace(NEIGHBOUR_NEAR_IT, '');
+  return ![NOT_SO, NOT_NEWS, SUPPOSED].some((words) => words.test(text));
+};
 
 /** Those of whose death a note tells: "We had to put Rex down". */
 export function deathsIn<Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] {

@@ -53,7 +53,7 @@ test.each<[string, string]>([
 test.each([
   [
     'somebody else’s',
-    'fiebre de la peque · Leo, malito. 39 de fiebre · my sister broke her arm · Toby vomitando · kiddo got a cast today, fractured wrist · the little one is in a cast · me han operado a la niña · my wife has flu so I’m cooking · todos con gripe menos yo',
+    'fiebre de la peque · Leo, malito. 39 de fiebre · my sister broke her arm · Toby vomitando · kiddo got a cast today, fractured wrist · the little one is in a cast · me han operado a la niña · my wife has flu so I’m cooking · todos con gripe menos yo · Javi con gripe, yo haciendo de enfermera · Javi con gripe, 39 de fiebre',
   ],
   [
     'a figure of speech',

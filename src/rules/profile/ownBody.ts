@@ -11,7 +11,7 @@ import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { HURT, meaningsAmong, meaningsOf } from './conditionWords';
 import type { UserProfile } from './record';
-import { type KnownByName, namesSomebody } from './whose';
+import { beginsWithName, type KnownByName, namesSomebody } from './whose';
 
 // What somebody tells of their own body outside of Salud, by the same words: a diary has "con 39 de fiebre y tiritando", an
 // agenda "Appendectomy".
@@ -216,8 +216,11 @@ const tellingIn = rememberFor((note: Written) => {
 function toldIn(note: Written, some: readonly Meaning[], known: KnownByName): Meaning[] {
   const isOfOthers = (words: string) =>
     OTHERS.test(words) || namesSomebody(words.replace(/\bcancer de mama\b/, 'cancer'), known);
-  return tellingIn(note)(some).flatMap(({ sentence, before }) =>
-    sentence.split(CLAUSES).flatMap((clause) => {
+  return tellingIn(note)(some).flatMap(({ sentence, before }) => {
+    const clauses = sentence.split(CLAUSES);
+    // "Javi con gripe, 39 de fiebre"
+    const isOfNamed = beginsWithName(sentence, known) && meaningsAmong(clauses[0]!, some).length > 0;
+    return clauses.flatMap((clause) => {
       const when = /chest|pecho/.test(clause) ? clause.replace(IN_EFFORT, ' ') : clause;
       if (WATCHED.test(clause) || BUT_ME.test(clause)) return [];
       const stillHeals = !NOT_NOW.test(when.replace(THESE_WEEKS, ' '));
@@ -227,15 +230,17 @@ function toldIn(note: Written, some: readonly Meaning[], known: KnownByName): Me
       const own = MYSELF.exec(clause);
       const isMine = own
         ? !isOfOthers(owned(clause, own.index + own[0].length, told))
-        : !isOfOthers(clause) &&
+        : !isOfNamed &&
+          !isOfOthers(clause) &&
+          !beginsWithName(clause, known) &&
           (FELLED.test(sentence) ||
             // "Leo, malito. 39 de fiebre"
             (!isOfOthers(sentence) && !(UNWELL.test(before) && isOfOthers(before))));
       return isMine
         ? meaningsAmong(clause, told).filter((meaning) => isMeant(meaning, clause, sentence, before))
         : [];
-    }),
-  );
+    });
+  });
 }
 
 export type ToldElsewhere = KnownByName & {

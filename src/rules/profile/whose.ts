@@ -1,6 +1,7 @@
 import { rememberFor, rememberText } from '#/core/remember';
 import { fold, hasWord, unadorned, wordsOf } from '#/core/text';
 import { CONDITIONS } from '#/data/health/conditions';
+import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { DATES_AND_SIZES, WORD_NAMES } from '#/data/profile/wordNames';
 
 /** Whom words are about: the user, or somebody they care for. */
@@ -90,6 +91,17 @@ function patternsOf(names: readonly string[], common: string) {
 /** What only a name is followed by: "Rosa: diabetes", "May has asthma". */
 const AFTER_A_NAME =
   /^(?:\s?[:;]|,(?! ?\d)|\s(?:has|had|is|on|takes|needs|tiene|tuvo|está|toma|necesita)\s|\s(?:has |se )?(?:died|passed away|muri[oó]|falleci[oó]|ha muerto|ha fallecido)(?![a-zñáéíóú]))/i;
+
+/**
+ * Whether a clause begins with somebody's first name, whoever they are: "Frank had a heart attack", "Javi con gripe", but not
+ * "Ana’s flu jab", "May was hard". In folded text.
+ */
+export function beginsWithName(said: string, { user }: KnownByName): boolean {
+  const name = /^[^a-z]*(?:(?:y|and|but|pero|al?|poor|pobre) )*([a-z]{2,})(?= |:|,|$)/.exec(said)?.[1];
+  return (
+    name !== undefined && FIRST_NAMES.has(name) && !WORD_NAMES.has(name) && name !== wordsOf(user?.name)[0]
+  );
+}
 
 const OF_SOMEBODY = /\b(?:de|para|of|for|llevar a|vacunar a|take|bring|give)\s$/i;
 
@@ -187,7 +199,9 @@ export function toldOfWriter(note: string, known: KnownByName, isIll: (part: str
   if (whoseIs(note, known) === 'adult') return '';
   const names = [...(known.children ?? []), ...(known.pets ?? [])].map(({ name }) => name);
   const isNamedIn = (part: string) =>
-    whoseIs(part, known) !== 'mine' || names.some((name) => hasWord(withoutMereWords(part, names), name));
+    whoseIs(part, known) !== 'mine' ||
+    (beginsWithName(fold(part), known) && isIll(part)) ||
+    names.some((name) => hasWord(withoutMereWords(part, names), name));
   let [isNamed, areIll] = [false, PATIENTS.test(fold(note))];
   const isOwn = (part: string): boolean => {
     const said = fold(part).replaceAll('’', "'");
@@ -202,7 +216,7 @@ export function toldOfWriter(note: string, known: KnownByName, isIll: (part: str
       return true;
     }
     const isOther = isNamedIn(part);
-    isNamed ||= isOther;
+    isNamed ||= isOther || beginsWithName(said, known);
     areIll ||= isOther && isIll(part);
     return !isOther && !areIll && !(isNamed && OF_THEM.test(said));
   };

@@ -10,6 +10,8 @@ test.each([
   // In the next sentence, of whoever was ill, hurt or the topic
   ['Mamá se cayó en la cocina. Murió antes de que llegara la ambulancia', 'Mamá', 'died'],
   ['A mamá le dio un infarto. No pudieron hacer nada', 'Mamá', 'died'],
+  ['Frank had a heart attack. They couldn’t bring him back', 'Frank', 'died'],
+  ['Frank had a heart attack. They brought him back', 'Frank', null],
   ['Papá tuvo un ictus y murió en la ambulancia', 'Papá', 'died'],
   ['Dad had a stroke. It was so quick. He was dead before we got there', 'Dad', 'died'],
   ['Dad was found by my brother. He died in the ambulance', 'Dad', 'died'],
@@ -75,6 +77,7 @@ test.each([
   ['Will died last night', 'Will', 'died'],
   ['Mi amiga Sol murió anoche', 'Sol', 'died'],
   ['Ha muerto el Papa Francisco', 'Papá', null],
+  ['El Papa Francisco ha muerto', 'Francisco', null],
   ['El papá murió anoche', 'Papá', 'died'],
   ['ana ha roto con luis', 'Luis', null],
   // The same words on an ordinary day

@@ -136,7 +136,8 @@ const LOST_THINGS = wordsOf(
 );
 
 /** "Ha muerto el Papa Francisco": as opposed to "papá", he has no accent and an article. */
-const POPE = /(?<!\p{L})(?:el|al|del) papa(?!\p{L})/giu;
+export const POPE =
+  /(?<!\p{L})(?:[Ee]l|[Aa]l|[Dd]el) [Pp]apa(?!\p{L})(?: \p{Lu}\p{Ll}+)?|(?<!\p{L})Pope \p{Lu}\p{Ll}+/gu;
 
 /** "La tele vieja murió": only as a noun it is a mother. */
 const MERELY_OLD =

@@ -30,6 +30,8 @@ test.each([
   ['Sara se fue a la uni hoy', 'Llamar a Sara', false],
   ['Dad is in ICU but hanging on', 'Dad’s pills', false],
   ["Ana's mum didn't make it", 'Call Ana', false],
+  ['Ha muerto el papá de mi novia', 'Llamar a papá', false],
+  ['Ha muerto el Papa', 'Llamar a papá', false],
 ])('after «%s» nobody is reminded of "%s": %s', async (note, title, expected) => {
   expect(isGone(title, await lifeWith(note))).toBe(expected);
 });

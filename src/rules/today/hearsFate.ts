@@ -1,7 +1,7 @@
 import { fold } from '#/core/text';
 import { FATE_WEIGHTS } from '#/data/mood/fateWeights';
 import { readWeights } from '#/rules/mood/cries';
-import { alsoCalled, dangerIn, FAMILY, fateIn, isRelative, RELATIVES } from './fate';
+import { alsoCalled, dangerIn, FAMILY, fateIn, isRelative, POPE, RELATIVES } from './fate';
 import { fateSlots, isUnnamed, SURELY_GONE, whoIsNamed } from './fateSlots';
 import { gistOfFate } from './gist';
 
@@ -20,10 +20,11 @@ const FATES = (['died', 'left'] as const).map((fate) => {
 const nameOf = (who: string): string =>
   isRelative(who) ? who : who.replace(/^\p{L}/u, (first) => first.toUpperCase());
 
-const KIN = RELATIVES.map((word) => `${word}s?`).join('|');
-/** "Ana’s mum", "la madre de Ana": neither her nor one's own. */
+const ACCENTED: Readonly<Record<string, string>> = { a: '[aá]', e: '[eé]', i: '[ií]', o: '[oó]' };
+const KIN = RELATIVES.map((word) => `${word.replace(/[aeio]/g, (letter) => ACCENTED[letter]!)}s?`).join('|');
+/** "Ana’s mum", "la madre de Ana", "el papá de mi novia": neither her nor one's own. */
 const OF_OTHERS = new RegExp(
-  `\\p{L}+['’]s (?:${KIN})\\b|\\b(?:${KIN}|beb[eé]|perr[oa]|gat[oa]) de (?:mi |la |el )?\\p{L}+`,
+  `\\p{L}+['’]s (?:${KIN})(?!\\p{L})|(?<!\\p{L})(?:${KIN}|beb[eé]|perr[oa]|gat[oa]) de (?:mi |la |el )?\\p{L}+`,
   'gu',
 );
 
@@ -39,7 +40,7 @@ const ORDINARY = 0.8;
  * import it when there is something to read.
  */
 export function hearsFate(written: string, isLoss: boolean): string[] {
-  const note = written.replace(OF_OTHERS, 'somebody');
+  const note = written.replace(OF_OTHERS, 'somebody').replace(POPE, 'somebody');
   const people = whoIsNamed(note);
   const isKnown = people.some((who) => !['perhaps', null].includes(fateIn(note, alsoCalled(who))));
   if (isKnown) return [];
