@@ -345,6 +345,27 @@ const A_CROWD =
 /** "Lost my dad in IKEA for an hour", "perdí a papá un rato": he was found again. */
 const OUT_OF_SIGHT = `(lost|perd(i|imos|ido) a) ((my|our|mi|nuestr[oa]|the|el|la) )?\\w+ (((for )?(an?|half an|una?|media|\\w+) (hours?|minutes?|mins|while|bit|moment|horas?|ratos?|ratito|minutos?|momento) )?(in|at|en) (the |an? |el |la |un |una )?${A_CROWD}|(for (an?|half an|\\w+) (hours?|minutes?|mins|while|bit|moment|sec(ond)?s?)|(una?|media|\\w+) (horas?|rat(it)?o|minutos|momento)))\\b`;
 
+/** Whom people know from their day. Who lives with somebody, "mi compañero de piso", is nearer. */
+const ACQUAINTANCE =
+  '(jef[ea]s?|companer[oa]s?(?! de (vida|piso|cuarto))|coleg[ao]s?|vecin[oa]s?|caser[oa]|profe(sora?)?|maestr[oa]|entrenadora?|client[ea]s?)';
+const COLLEAGUE =
+  "(boss|manager|colleague|co-?worker|workmate|neighbou?r|landlord|landlady|teacher|coach|client|customer)'?s?'?";
+const THEIR_ELDERS =
+  '(padres?|madre|papa|mama|abuel[oa]|bisabuel[oa]|ti[oa]|suegr[oa]|cunad[oa]|prim[oa]|perr(it)?[oa]|gat(it)?[oa]|conejo|loro)';
+const THEIR_ELDER =
+  '((step|grand|great-?)?-?(father|mother|dad|mum|mom|grand(ma|pa|dad)|gran|nan|uncle|aunt(ie)?|cousin)([ -]in[ -]law)?|dog|cat|puppy|kitten|rabbit|parrot|hamster)';
+const HAS_DIED_ES = '(se (le )?)?(ha |han )?(muri(o|eron)|muerto|falleci(o|do|eron))';
+const HAS_DIED = "('s |has |have |just |sadly )*(died|passed( away)?|dead)";
+const RULER =
+  '(papa( francisco| benedicto| leon)?(?! de )|rey|reina|emperador|president[ea]|expresident[ea]|actor|actriz|cantante)';
+/** The Pope, a neighbour's cat, a colleague's father: whoever only hears of it has no week of mourning. */
+const FAR_DEATHS: readonly string[] = [
+  `${HAS_DIED_ES} (el|la|los|al) ${THEIR_ELDERS} (del?|de (la|el|los|una?|mis?|nuestr[oa]s?|otr[oa])) (una? |otr[oa] )?${ACQUAINTANCE}( (del?|de la|en el) (trabajo|curro|laburo|oficina|clase|cole|gimnasio|coro|quinto|al lado|arriba|abajo|enfrente))?`,
+  `(el|la|los) ${THEIR_ELDERS} (del?|de (la|el|los|una?|mis?|nuestr[oa]s?|otr[oa])) (una? |otr[oa] )?${ACQUAINTANCE}( (del?|de la) (trabajo|curro|laburo|oficina|clase|cole|gimnasio))? ${HAS_DIED_ES}`,
+  `((my|the|our|an?|one of (my|our)) )?(next-?door )?${COLLEAGUE}( from work)? ((old|poor|elderly) )?${THEIR_ELDER} ?${HAS_DIED}`,
+  `${HAS_DIED_ES} (el|la) ${RULER}|(el|la) ${RULER} ${HAS_DIED_ES}|the (old )?(pope|king|queen|president) ?${HAS_DIED}|pope \\w+ ?${HAS_DIED}`,
+];
+
 /** What only sounds like a loss. It is passed over; what else a sentence tells counts all the same. */
 export const FIGURES_OF_SPEECH = new RegExp(
   anyWord(
@@ -375,6 +396,7 @@ export const FIGURES_OF_SPEECH = new RegExp(
     // A death at work, on an ordinary day of who nurses
     '(se (me|nos) )?(ha |han )?(muri(o|eron)|muerto|falleci(o|do)) (un|una|otr[oa]|dos|tres) (pacientes?|abuelit[oa]s?|residentes?)|\\w+ fallecid[oa]s? en (la uci|planta|urgencias|la resi\\w*)',
     '(one of (my|our)|a|the|my|our|two) (patients?|residents?) (has |have |just )?(died|passed( away)?)',
+    ...FAR_DEATHS,
     'hit by a (bus|truck|train|tram) (lol|haha|jaja)|(feel|feels|felt|feeling|like)( like)?( i| ive| i have| ive been| been)* (been )?(hit|run over) by a (bus|truck|train|lorry|tram|steamroller)',
     'no se (que|q) haria sin|(dont|do not|don t|wouldnt know|no idea) (know )?what (i|we)( d|d| would|ll)? do without',
     '(lost|losing) (the|our|my) (baby|pregnancy) (monitor|weight|bottle|photos?|shoe|sock|hair|jeans|clothes|bump|belly|fat|kilos|pounds|teeth|tooth|list)',
@@ -382,6 +404,8 @@ export const FIGURES_OF_SPEECH = new RegExp(
     'un (velorio|velatorio|funeral|entierro) (el|la) (vestuario|vuelta|oficina|cena|reunion|fiesta|bus)',
     'funeral (plan|insurance|cover|song|scene)|(escena|toma) del (funeral|entierro)|burial society',
     // Good news of an illness
+    'me (ha|han)? ?(bajado|bajaron|bajo|subido|subieron|cambiado|cambiaron|ajustado|reducido) (la|las|el) (dosis|medicacion|medicina|pastillas?|tratamiento|insulina)',
+    '(lowered|cut|reduced|halved|raised|upped|changed|adjusted) my (dose|dosage|meds|medication|tablets|insulin)',
     '(?<!\\bno )(ha salido|han salido|hemos salido|salio|sale|home|back|out|discharged) (hoy |ya |today )?(del|de la|de|from|of) (the )?(hospital|uci|urgencias|icu|intensive care)',
     '(no (es|era|tiene|tengo|hay)|libre de) (un )?(maligno|cancer|tumor)|tumor benigno',
     "((is|was)n'?t|not|no) (malignant|cancer)|cancer[ -]free|benign tumou?r",

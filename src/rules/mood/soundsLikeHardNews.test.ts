@@ -101,6 +101,17 @@ test.each([
   ['se me ha muerto el ficus', false],
   ['They let me go early, pub by four', false],
   ['se fue mi hijo a las 6 a su casa', false],
+  // Whom their writer hardly knew
+  ['Ha muerto el Papa Francisco, qué pena', false],
+  ['The neighbour’s cat died', false],
+  ['Ha muerto el padre de una compañera de trabajo', false],
+  ['My best friend’s dad died', true],
+  ['Ha muerto el hijo de la vecina', true],
+  ['Ha muerto el padre de mi jefe, y mamá sigue en la UCI', true],
+  // Their own medicines
+  ['El médico me ha quitado la metformina', false],
+  ['El médico me ha bajado la dosis', false],
+  ['Me han quitado la custodia', true],
   ['se fue mi hijo de casa, no quiere saber nada de mi', true],
 ])('«%s» in a diary quiets the app: %s', async (note, isHard) => {
   const tells = await readerOfNotes([]);

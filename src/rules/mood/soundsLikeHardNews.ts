@@ -2,6 +2,7 @@ import { hasWord } from '#/core/text';
 import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import { NEWS_WEIGHTS } from '#/data/mood/newsWeights';
 import { PLAIN_NEWS } from '#/data/mood/plainNews';
+import { withoutStopped } from '#/rules/health/medicationStopped';
 import { tellsDeathOf } from '#/rules/pets/farewell';
 import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
 import { detectCrisisRiskSync, prepareToHear } from './crisis';
@@ -71,7 +72,8 @@ export const weighsLong = (written: string, pets: Pets = []): boolean =>
  */
 export async function readerOfNotes(pets: Pets): Promise<(text: string, isGood?: boolean) => Told> {
   await prepareToHear();
-  return (text, isGood) => {
+  return (written, isGood) => {
+    const text = withoutStopped(written);
     if (isOrdinary(text) && !(tellsPanic(text) || tellsDeathOf(text, pets) || isCry(text))) return false;
     const sounds = isGood ? soundsLikeHardNews : mayTellHardNews;
     return weighsLong(text, pets) ? 'lasts' : sounds(text, pets) || tellsHardNews(text) || isCry(text);
