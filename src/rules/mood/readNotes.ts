@@ -4,6 +4,7 @@ import { anyWord, fold, plain } from '#/core/text';
 import { type KnownByName, namesSomebody } from '#/rules/profile/whose';
 import { tellsHurt, tellsMissing } from '#/rules/today/fate';
 import { hearsFate } from '#/rules/today/hearsFate';
+import { tellsWeddingOff } from '#/rules/today/lost';
 import { prepareForDanger, tellsOfDanger } from './emergency';
 import { tellsLoss } from './hardNews';
 import { hearsBody } from './hearsBody';
@@ -26,7 +27,8 @@ export async function readerOfAll(texts: readonly NoteText[], known: KnownByName
   const [tellsNews] = await Promise.all([readerOfNotes(known.pets ?? []), prepareForDanger()]);
   const tellsGood = rememberText((text) => tellsNews(text, true));
   const tells = rememberText((text): Told => {
-    const told = tellsHurt(text, known) || tellsMissing(text, known) ? 'lasts' : tellsNews(text);
+    const isLoss = tellsHurt(text, known) || tellsMissing(text, known) || tellsWeddingOff(text);
+    const told = isLoss ? 'lasts' : tellsNews(text);
     if (told !== 'lasts' && tellsOfDanger(text)) return 'danger';
     return told || waitsOutside(text, known);
   });

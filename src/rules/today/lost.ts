@@ -479,6 +479,7 @@ function weddingOf(note: string): string | null {
   const clauses = meantAsSaid(note).replaceAll("'", '').split(CLAUSES);
   return clauses.find((clause) => WEDDING_OFF.test(clause) && !OF_FAMILY.test(clause)) ?? null;
 }
+export const tellsWeddingOff = (note: string): boolean => Boolean(weddingOf(note));
 /** What a note says of a love that is over, or of one that is feared. */
 const endOfLoveOf = (note: string) => {
   const said = meantAsSaid(note).replaceAll("'", '');
