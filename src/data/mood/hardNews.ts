@@ -366,6 +366,13 @@ const FAR_DEATHS: readonly string[] = [
   `${HAS_DIED_ES} (el|la) ${RULER}|(el|la) ${RULER} ${HAS_DIED_ES}|the (old )?(pope|king|queen|president) ?${HAS_DIED}|pope \\w+ ?${HAS_DIED}`,
 ];
 
+const FIRM =
+  '(agencias?|empresas?|companias?|bancos?|marcas?|proveedor(a|es)?|grupos?|equipos?|estudios?|firmas?|gestoria|asesoria|inmobiliaria|aseguradora|editorial|despachos?|abogad[oa]s?|constructora|operadora|clase|ofertas?|presupuesto)';
+const GOES_WITH =
+  '(se (ha ido|fue|va|han ido|fueron|van|marcho|marcha)|esta(n)?)( (ya|ayer|hoy|al final))? con';
+/** "El cliente se fue con otra agencia": no love is over. */
+const CHANGES_FIRM = `${GOES_WITH} otr[oa]s? ${FIRM}|(client[ea]s?|proveedor(a|es)?|inquilin[oa]s?|compradora?|candidat[oa]|jugadora?|patrocinadora?) ${GOES_WITH} otr[oa]s?`;
+
 /** What only sounds like a loss. It is passed over; what else a sentence tells counts all the same. */
 export const FIGURES_OF_SPEECH = new RegExp(
   anyWord(
@@ -397,6 +404,7 @@ export const FIGURES_OF_SPEECH = new RegExp(
     '(se (me|nos) )?(ha |han )?(muri(o|eron)|muerto|falleci(o|do)) (un|una|otr[oa]|dos|tres) (pacientes?|abuelit[oa]s?|residentes?)|\\w+ fallecid[oa]s? en (la uci|planta|urgencias|la resi\\w*)',
     '(one of (my|our)|a|the|my|our|two) (patients?|residents?) (has |have |just )?(died|passed( away)?)',
     ...FAR_DEATHS,
+    CHANGES_FIRM,
     'hit by a (bus|truck|train|tram) (lol|haha|jaja)|(feel|feels|felt|feeling|like)( like)?( i| ive| i have| ive been| been)* (been )?(hit|run over) by a (bus|truck|train|lorry|tram|steamroller)',
     'no se (que|q) haria sin|(dont|do not|don t|wouldnt know|no idea) (know )?what (i|we)( d|d| would|ll)? do without',
     '(lost|losing) (the|our|my) (baby|pregnancy) (monitor|weight|bottle|photos?|shoe|sock|hair|jeans|clothes|bump|belly|fat|kilos|pounds|teeth|tooth|list)',

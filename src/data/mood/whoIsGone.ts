@@ -108,7 +108,7 @@ export const RELIEVED = anyWord(
 const AWAY =
   // "Se fue con su padre el finde": who shares a child isn't told that it is dead.
   '(?! (?:\\w+ )?(?:con|with) (?:(?:sus?|el|la|los|his|her|their|the) )?(?:others|padres|equipo|clase|curso|amig[oa]s|prim[oa]s|tios|abuelos|companer[oa]s|scouts|team|class|friends|mates|cousins|grandparents)\\b)' +
-  '(?! (?:\\w+ ){0,2}(?:to|for|al?|para|de|home|back|out|off|into?|downhill|blind|deaf|missing)\\b(?! (?:las?|mediodia|cielo|un lugar|mejor|heaven|god|rest|sleep|a better|good|ever) ))';
+  '(?! (?:\\w+ ){0,2}(?:to|for|al?|para|de|home|back|out|off|into?|downhill|blind|deaf|missing)\\b(?! (?:(?:las?|mediodia|cielo|un lugar|mejor|heaven|god|rest|sleep|a better|good|ever) |siempre\\b)))';
 
 /** "Said goodbye to Javi at the gate" */
 const SET_OFF =
@@ -137,6 +137,15 @@ export const ENDED_WITH = `^(?:(?:ya|al final|por fin|y|al fin) )*(?:he )?(?:ter
 export const BEREFT = anyWord(
   'nada te prepara|no me lo (?:puedo )?cre(?:o|er)|no me hago a la idea|no se (?:que hacer|como seguir|vivir)|sin (?:el|ella)|demasiado pronto|para siempre|huerfan[oa]',
   'nothing (?:ever |can )?prepares? (?:you|us)|cant believe (?:it|this|hes gone|shes gone)|(?:doesnt|does not) (?:feel|seem) real|dont know what to do|without (?:him|her)|too soon|forever|orphan|never (?:hear|see|speak|hug|talk)',
+);
+
+/**
+ * Who stayed for some days is missed as soon as they have gone home: "Mamá se fue ayer, ya la echo de menos". It may be a death all the
+ * same, so nothing falls silent, and the home asks.
+ */
+export const WAS_VISITING = anyWord(
+  'ya l[aoe]s? (?:echo|echamos) de menos|ya l[aoe]s? extran(?:o|amos)|de visita|(?:ha|han) estado (?:\\w+ ){1,4}(?:con nosotros|conmigo|en casa)|(?:vino|vinieron|ha venido|han venido) a (?:verme|vernos|pasar)|vuelven? (?:en|el|por|para) (?:navidad|verano|pascua|\\w+o)',
+  'miss(?:ing)? (?:him|her|them) already|already miss(?:ing)? (?:him|her|them)|(?:was|were|been) (?:visiting|staying)|came to (?:stay|visit)|back (?:in|at|for) (?:christmas|easter|summer|\\w+ weeks)',
 );
 
 /** Without any of these words a sentence tells neither: the others needn't be read closely. A new way to say it may need another. */

@@ -108,6 +108,8 @@ test.each([
   ['My best friend’s dad died', true],
   ['Ha muerto el hijo de la vecina', true],
   ['Ha muerto el padre de mi jefe, y mamá sigue en la UCI', true],
+  ['El cliente se fue con otra agencia', false],
+  ['Mi marido se fue con otra', true],
   // Their own medicines
   ['El médico me ha quitado la metformina', false],
   ['El médico me ha bajado la dosis', false],

@@ -367,6 +367,7 @@ test.each([
   ['Lost him. 40 minutes of compressions', 'Wedding anniversary', false],
   ['Corté con la peluquera de siempre, me siento infiel', 'Aniversario de boda', false],
   ['El cliente se fue con otra agencia', 'Aniversario de boda', false],
+  ['Mi marido se fue con otra', 'Aniversario de boda', true],
   ['Kate’s wedding is off till spring', 'Wedding anniversary', false],
   ['El amor de mi vida ha muerto', 'Aniversario de boda', true],
   ['Mi compañero de vida, Antonio, ha muerto', 'Aniversario de boda', true],

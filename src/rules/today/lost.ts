@@ -20,7 +20,7 @@ import {
   OF_OTHER_TESTS,
   PERHAPS_NOT_PREGNANT,
 } from '#/data/mood/whatIsGone';
-import { HITS, TO_UNDO } from '#/data/mood/whoIsGone';
+import { BEREFT, HITS, TO_UNDO, WAS_VISITING } from '#/data/mood/whoIsGone';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { EventLike } from '#/rules/agenda/calendar';
@@ -201,7 +201,13 @@ const toldOf = remember(
           const isHere = ({ text, fate }: { text: string; fate: Fate | null }) =>
             (isChild || OWN_CHILD.includes(name)) &&
             (fate === 'hits' || (fate === 'left' && !WITHOUT.test(fold(text))));
-          const told = read.fates.filter((one) => isTold(one) && !isHere(one));
+          const isHome = ({ text, fate }: { text: string; fate: Fate | null }) =>
+            fate === 'perhaps' &&
+            !(inDanger || dying) &&
+            WAS_VISITING.test(plain(text)) &&
+            !BEREFT.test(plain(text)) &&
+            !tellsDeath(text);
+          const told = read.fates.filter((one) => isTold(one) && !isHere(one) && !isHome(one));
           const own = isChild && !told.length && read.danger === null ? ownChild(written) : [];
           const danger = read.danger ?? own.find((one) => one.danger !== null)?.danger ?? null;
           const isDying = read.isDying || own.some((one) => one.isDying);
@@ -426,7 +432,7 @@ const QUIERE_DEJARLO =
 /** Their own wedding is off, as opposed to their parents' marriage. */
 const ENDED_LOVE = anyWord(
   '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando)|vamos a (separar|divorciar))(?! (en|de|del|al)\\b)|me (separo|divorcio)(?! del?\\b))',
-  `${BY_NAME}(${QUIERE_DEJARLO})|se (ha ido|fue) con otr[oa](?! (agencia|empresa|compania|banco|marca|proveedor|grupo|equipo)\\b)`,
+  `${BY_NAME}(${QUIERE_DEJARLO})|se (ha ido|fue) con otr[oa]`,
   `${BY_NAME}(${WANTS_OUT})|${PARTNER}(is |has |been )*(having an affair|cheating(?! at\\b))|(we are|were|we re|im|i am|i are) (getting )?(a )?(divorc(ed|ing)|separating|splitting up(?! the\\b))`,
   'rompio conmigo|ha roto conmigo|dumped me',
 );

@@ -34,6 +34,9 @@ test.each([
   ['Found Milo by the road. I can’t stop crying.', ['Vet for Milo']],
   ['My husband hit me last night.', ['Dinner with Frank', 'Text Jake']],
   ['Mum died this morning. Frank drove me there.', ['(Ring mum)']],
+  // She may only have gone home.
+  ['Mamá se fue ayer, ya la echo de menos', ['Ring mum']],
+  ['Mamá se fue anoche para siempre, ya la echo de menos', ['(Ring mum)']],
   ['Nan is gone. Leo won’t stop crying.', []],
   ['They let me go today, after nine years.', []],
 ])('after “%s” somebody is asked about %j', (note, asked) => {
