@@ -27,3 +27,22 @@ export const STAYS_AWAY_FROM = anyWord(
   'match|game|tournament|ballet|dance|dancing|gymnastics|pool|school trip|field trip|camp|party|parties|play ?date|sleepover|rehearsal|choir|lessons?|class(?:es)?|club|scouts|brownies|cubs|soft play',
 );
 export const BIRTHDAY = /\b(?:cumple(?:anos)?|birthday|bday)\b/;
+
+/** "Los niños con varicela", but not "the kids at school" */
+export const ALL_CHILDREN = anyWord(
+  '(?:los|mis|nuestr[oa]s|las|ambos) (?:(?:dos|tres|cuatro) )?(?:nin[oa]s|hij[oa]s|peques|crios|crias|nen[ea]s|gemel[oa]s|melliz[oa]s)(?! (?:del?|en)\\b)',
+  '(?:the|my|our|both|all)(?: (?:the|my|our|two|three|four))? (?:kids|children|boys|girls|twins|little ones)(?! (?:at|in|from|of|on|i)\\b)',
+);
+/** What is for all of them: "Piscina con los niños", "Kids’ party" */
+export const FOR_ALL = anyWord(
+  '(?:los|mis) (?:nin[oa]s|hijos|peques|crios|nenes)',
+  '(?:the|my|our) kids|(?:my|our) children',
+);
+export const GIRL = /hija|nina|nena|daughter|girl/;
+export const BOY = /hijo|nino|nene|\bson|boy/;
+/** Boys whose names end like those of girls, and girls like those of boys. */
+export const ENDS_OTHERWISE: ReadonlySet<string> = new Set(
+  'luca joshua ezra elia borja bautista nikita sasha micha misha asa jona josua mustafa hamza musa isa zakaria garcia andrea rocio consuelo amparo rosario socorro margo cleo juno coco flo jo charo maido itziar'.split(
+    ' ',
+  ),
+);

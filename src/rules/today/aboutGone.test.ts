@@ -359,9 +359,21 @@ test.each([
 });
 
 test.each([
-  ['Leo con varicela, toda la noche rascándose', 3, ['Natación Leo', 'Cumpleaños de Hugo (Leo)']],
-  ['Leo con 39 de fiebre', 1, ['Natación Leo', 'Cumpleaños de Hugo (Leo)']],
-  ['Vera has a temperature', 0, ['Partido de Vera']],
+  [
+    'Leo con varicela, toda la noche rascándose',
+    3,
+    ['Natación Leo', 'Cumpleaños de Hugo (Leo)', 'Piscina con los niños'],
+  ],
+  ['Leo con 39 de fiebre', 1, ['Natación Leo', 'Cumpleaños de Hugo (Leo)', 'Piscina con los niños']],
+  ['Vera has a temperature', 0, ['Partido de Vera', 'Piscina con los niños']],
+  ['Mi hija tiene fiebre', 1, ['Partido de Vera', 'Piscina con los niños']],
+  ['El peque con fiebre', 1, ['Piscina con los niños']],
+  [
+    'Both kids have chickenpox',
+    3,
+    ['Natación Leo', 'Cumpleaños de Hugo (Leo)', 'Partido de Vera', 'Piscina con los niños'],
+  ],
+  ['The kids at school have chickenpox', 0, []],
   ['Leo con 39 de fiebre', 4, []],
   ['Leo mejor, ya solo costras', 0, []],
   ['Tengo fiebre, Leo se queda con mi madre', 0, []],
@@ -374,6 +386,7 @@ test.each([
     'Partido de Vera',
     'Cumpleaños de Leo',
     'Pediatra Leo',
+    'Piscina con los niños',
   ];
   const notes = { ...after(note), children: [{ name: 'Leo' }, { name: 'Vera' }] };
   const events = titles.map((title) => normalizeEvent({ id: title, title, date: `${day}T18:00` })!);

@@ -50,12 +50,27 @@ const toldLately = rememberDays(
     ),
 );
 
+/** By how it ends, a name mostly tells a boy from a girl: "Mateo", "Vera". Of "Tom" and "Carmen" it doesn't. */
+const mayBe = (name: string, isGirl: boolean): boolean =>
+  SAID.ENDS_OTHERWISE.has(name) || !(isGirl ? /o$/ : /a$/).test(name);
+
+/** Whether a clause tells of this child: by its name, as one of all, or as "mi hijo" where the others are girls. */
+function isToldOf(said: string, name: string, names: readonly string[]): boolean {
+  if (hasWord(said, name) || SAID.ALL_CHILDREN.test(said)) return true;
+  const [own] = OWN_CHILD.exec(said) ?? [];
+  if (!own || names.some((one) => hasWord(said, one))) return false;
+  const [isGirl, isBoy] = [SAID.GIRL.test(own), SAID.BOY.test(own)];
+  const left = names.length > 1 && (isGirl || isBoy) ? names.filter((one) => mayBe(one, isGirl)) : names;
+  return left.length === 1 && left[0] === name;
+}
+
 /** The day on which a note last told that a child is ill, as long as that lasts. */
-function illSince(name: string, { children, journal, mood, toldNews }: Notes, day: DayKey): DayKey | null {
-  const isOnly = children?.length === 1;
-  const last = toldLately(journal, mood, toldNews, day).findLast(
-    ({ said }) => hasWord(said, name) || (isOnly && OWN_CHILD.test(said)),
-  );
+function illSince(
+  { journal, mood, toldNews }: Notes,
+  day: DayKey,
+  isMeant: (said: string) => boolean,
+): DayKey | null {
+  const last = toldLately(journal, mood, toldNews, day).findLast(({ said }) => isMeant(said));
   return last && daysBetween(last.on, day) < last.days ? last.on : null;
 }
 
@@ -75,18 +90,25 @@ export function isForIllChild(
 ): boolean {
   const { children = [], journal, mood, toldNews } = notes;
   if (!children?.length || !toldLately(journal, mood, toldNews, day).length) return false;
-  const meant = children.filter(
-    (child) =>
-      hasWord(title, child.name.trim().split(' ')[0]!) || (childId && 'id' in child && child.id === childId),
+  const names = children.map(({ name }) => fold(name).trim().split(' ')[0]!);
+  const meant = names.filter(
+    (name, at) => hasWord(title, name) || (childId && 'id' in children[at]! && children[at].id === childId),
   );
-  if (!meant.length || isMedicalTitle(title)) return false;
   const said = plain(title);
+  const isForAll = !meant.length && SAID.FOR_ALL.test(said);
+  if (!(meant.length || isForAll) || isMedicalTitle(title)) return false;
   const isOut = isExercise(title) || SAID.STAYS_AWAY_FROM.test(said) || SAID.BIRTHDAY.test(said);
   if (!isOut || [CALLS, TO_UNDO].some((words) => words.test(said))) return false;
-  return meant.every(({ name }) => {
-    const called = fold(name).split(' ')[0]!;
-    const since = isOwnBirthday(said, called) ? null : illSince(called, notes, day);
-    // What was noted later was noted knowing that.
+  // What was noted later was noted knowing that.
+  const isIll = (isMeant: (told: string) => boolean): boolean => {
+    const since = illSince(notes, day, isMeant);
     return since !== null && (dayOf(createdAt) ?? '') <= since;
-  });
+  };
+  // Who has one of them in bed takes nobody to the pool, whichever it is.
+  if (isForAll)
+    return (
+      isIll((told) => OWN_CHILD.test(told) && !names.some((name) => hasWord(told, name))) ||
+      names.some((name) => isIll((told) => isToldOf(told, name, names)))
+    );
+  return meant.every((name) => !isOwnBirthday(said, name) && isIll((told) => isToldOf(told, name, names)));
 }
