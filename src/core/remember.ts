@@ -21,23 +21,30 @@ export function remember<A extends unknown[], R>(compute: (...args: A) => R): (.
   };
 }
 
-/** So many days ahead notices are planned, and each has an answer of its own. */
-const DAYS = 40;
-
-/** The same for a function whose last argument is a day: planning the notices of a month asks for all of its days in turn. */
-export function rememberDays<A extends unknown[], R>(compute: (...args: A) => R): (...args: A) => R {
-  const known: { args: A; result: R }[] = [];
-  return (...args) => {
-    const hit = known.find(
-      (one) => one.args.at(-1) === args.at(-1) && args.every((arg, at) => Object.is(arg, one.args[at])),
-    );
-    if (hit) return hit.result;
-    const result = compute(...args);
-    known.unshift({ args, result });
-    known.length = Math.min(known.length, DAYS);
-    return result;
+const rememberLast =
+  (count: number) =>
+  <A extends unknown[], R>(compute: (...args: A) => R): ((...args: A) => R) => {
+    const known: { args: A; result: R }[] = [];
+    return (...args) => {
+      const hit = known.find(
+        (one) => one.args.at(-1) === args.at(-1) && args.every((arg, at) => Object.is(arg, one.args[at])),
+      );
+      if (hit) return hit.result;
+      const result = compute(...args);
+      known.unshift({ args, result });
+      known.length = Math.min(known.length, count);
+      return result;
+    };
   };
-}
+
+/**
+ * The same for a function whose last argument is a day: planning the notices of a month, 40 days ahead, asks for all of its days in
+ * turn.
+ */
+export const rememberDays = rememberLast(40);
+
+/** The same for a function that is asked in turn about all notes, those until a day, and those since. */
+export const rememberSides = rememberLast(4);
 
 /** The same for a function of many arguments, which it takes by their names. */
 export function rememberNamed<F extends object, R>(compute: (fields: F) => R): (fields: F) => R {

@@ -9,11 +9,9 @@ import {
   type Unfitting,
   unfitNow,
 } from '#/rules/habits/unfit';
-import { answerFor, notesSince } from '#/rules/mood/answers';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
-import { isOfGonePet } from '#/rules/pets/gone';
 import { ordersOf } from '#/rules/profile/orders';
-import { isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
+import { isBirthdayOfGone, isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
 import { isMourning, restsOn } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
 import type { Owner } from '#/services/reminders/owners';
@@ -24,15 +22,12 @@ import type { RunningApp } from '#/state/running';
 const birthdayTone =
   (app: RunningApp) =>
   (name: string, when: Date): BirthdayTone => {
-    const answer = answerFor(name, null, app.state.toldNews);
-    if (answer && !answer.isWanted) return 'none';
-    const told = answer ? notesSince(app.state, answer) : app.state;
-    // Nobody is told to celebrate a dog that has died.
-    if (isOfGonePet(name, told)) return 'none';
     const isHard = hardAt(app)(when);
     const day = dayKey(when);
-    if (isLost(name, told, day)) return 'none';
-    return isHard || isLost(name, told, day, DAYS_OF_LOSS) || isMourning(app.state, day) ? 'plain' : 'glad';
+    if (isBirthdayOfGone({ title: name }, app.state, day)) return 'none';
+    return isHard || isLost(name, app.state, day, DAYS_OF_LOSS) || isMourning(app.state, day)
+      ? 'plain'
+      : 'glad';
   };
 
 /** Whether somebody else has to drive there on that day, as far as it is known now: after tomorrow's colonoscopy, but not next week. */

@@ -8,7 +8,7 @@ const card = createCode(() => import('./ToSettleCard').then((m) => m.ToSettleCar
 
 const NEEDED: CollectionName[][] = [
   ['journal', 'mood', 'toldNews', 'pets'],
-  ['agenda', 'reminders', 'habits', 'goals', 'savedPlans', 'trips', 'children'],
+  ['agenda', 'reminders', 'habits', 'goals', 'savedPlans', 'trips', 'children', 'healthEvents'],
 ];
 
 /** After a loss the home asks what the user still wants to be reminded of. On all other days nothing is loaded for it. */
@@ -19,7 +19,9 @@ export function ToSettle() {
 
 function Asked() {
   const { journal, mood, toldNews, pets } = useAppLater();
-  const hasLoss = lossesLately({ journal, mood, toldNews, pets }, useToday()).length > 0;
-  const Card = useCode(hasLoss ? card : null, true);
-  return hasLoss && Card ? <Card /> : null;
+  const today = useToday();
+  const losses = lossesLately({ journal, mood, toldNews, pets }, today);
+  const Card = useCode(losses.length ? card : null, true);
+  // Another loss, or another day, begins a new card.
+  return losses.length && Card ? <Card key={[today, ...losses.map(({ note }) => note)].join('\n')} /> : null;
 }

@@ -1,12 +1,10 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { DayKey } from '#/core/days';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
-import { answerFor } from '#/rules/mood/answers';
 import { type Standing, toSettle } from '#/rules/today/toSettle';
 import { answerAbout, endAsking } from '#/state/actions/news';
-import { type AppState, useAppLater } from '#/state/app';
+import { useAppLater, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -17,62 +15,57 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-type Row = Standing & { isWanted: boolean };
+/** More questions at once would be a task. */
+const MOST = 5;
 
 /** The things to ask about. What was answered stays in its place, so that a slip can be put right. */
-function useRows(app: AppState, today: DayKey): { rows: readonly Row[]; end: () => void } {
-  const { journal, mood, toldNews, agenda, reminders, habits, goals, savedPlans, trips, pets, children } =
-    app;
-  const found = useMemo(
-    () =>
-      toSettle(
-        { journal, mood, toldNews, agenda, reminders, habits, goals, savedPlans, trips, pets, children },
-        today,
-      ),
-    [journal, mood, toldNews, agenda, reminders, habits, goals, savedPlans, trips, pets, children, today],
-  );
+function useThings(answers: ReadonlyMap<string, boolean>): readonly Standing[] {
+  const app = useAppLater();
+  const today = useToday();
+  const found = useMemo(() => toSettle(app, today), [app, today]);
   const [known, setKnown] = useState(found);
-  const [ended, setEnded] = useState<typeof found | null>(null);
-  if (ended && found !== ended) {
-    setEnded(null);
-    setKnown(found);
-  }
   const added = found.filter(({ title }) => !known.some((one) => one.title === title));
   if (added.length) setKnown([...known, ...added]);
-  const rows = known.flatMap((one) => {
-    const answer = answerFor(one.title, null, toldNews);
-    const isAsked = found.some(({ title }) => title === one.title);
-    return answer || isAsked ? [{ ...one, isWanted: answer?.isWanted ?? !one.isSilent }] : [];
-  });
-  const end = () => {
-    endAsking(app);
-    setEnded(found);
-  };
-  return { rows: ended ? [] : rows, end };
+  return known.filter(({ title }) => answers.has(title) || found.some((one) => one.title === title));
 }
 
 /** Asks after a loss what somebody still wants to be reminded of. */
 export function ToSettleCard() {
-  const app = useAppLater();
+  const app = useAppNow();
   const today = useToday();
-  const { rows, end } = useRows(app, today);
   const { ink } = useAccentColours();
+  const [answers, setAnswers] = useState<ReadonlyMap<string, boolean>>(new Map());
   const [isOpen, setOpen] = useState(false);
-  if (!rows.length) return null;
-  const row = ({ title, day, isWanted }: Row) => (
-    <SwitchRow
-      key={title}
-      title={title}
-      note={day ? dayName(day, today) : undefined}
-      value={isWanted}
-      onChange={(value) => answerAbout(app, title, value)}
-    />
-  );
-  const [asked, silent] = [false, true].map((isSilent) => rows.filter((one) => one.isSilent === isSilent));
+  const [isDone, setDone] = useState(false);
+  const things = useThings(answers);
+  if (isDone || !things.length) return null;
+  const answer = (title: string, isWanted: boolean) => {
+    setAnswers(new Map(answers).set(title, isWanted));
+    answerAbout(app, title, isWanted);
+  };
+  const end = () => {
+    setDone(true);
+    endAsking(app);
+  };
+  const row = ({ title, day, isBirthday, isSilent }: Standing) => {
+    const name = isBirthday ? t('today.settle.birthday', { name: title }) : title;
+    return (
+      <SwitchRow
+        key={title}
+        title={name}
+        note={day ? dayName(day, today) : undefined}
+        label={t('today.settle.remind', { name })}
+        value={answers.get(title) ?? !isSilent}
+        onChange={(value) => answer(title, value)}
+      />
+    );
+  };
+  const silent = things.filter(({ isSilent }) => isSilent);
+  const asked = things.filter(({ isSilent }) => !isSilent).slice(0, MOST);
   return (
     <View style={styles.card}>
       <Panel>
-        {asked!.length > 0 && (
+        {asked.length > 0 && (
           <Inset style={styles.question}>
             <Words as="h3">{t('today.settle.title')}</Words>
             <Words as="bodySmall" tone="secondary">
@@ -80,18 +73,18 @@ export function ToSettleCard() {
             </Words>
           </Inset>
         )}
-        {asked!.map(row)}
-        {silent!.length > 0 && (
+        {asked.map(row)}
+        {silent.length > 0 && (
           <Thing
             icon="notifications-off-outline"
-            title={t('today.settle.silent', { count: silent!.length })}
+            title={t('today.settle.silent', { count: silent.length })}
             trailing={<Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={ink} />}
             expanded={isOpen}
             onPress={() => setOpen(!isOpen)}
           />
         )}
-        {isOpen && silent!.map(row)}
-        {(isOpen || asked!.length > 0) && (
+        {isOpen && silent.map(row)}
+        {(isOpen || asked.length > 0) && (
           <Inset>
             <PrimaryButton size="sm" variant="secondary" title={t('common.done')} onPress={end} />
           </Inset>

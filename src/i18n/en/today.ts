@@ -60,8 +60,10 @@ export const today = {
     done: 'All done. The rest of the day is yours.',
   },
   settle: {
-    title: 'Shall I stop reminding you of anything?',
-    why: 'From what you wrote, some of this may be over.',
+    title: 'What shall I still remind you of?',
+    why: 'From what you wrote, you may no longer need all of this.',
+    remind: 'Remind me: {{name}}',
+    birthday: 'Birthday: {{name}}',
     silent_one: 'I no longer remind you of one thing',
     silent_other: 'I no longer remind you of {{count}} things',
   },

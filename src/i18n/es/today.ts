@@ -60,8 +60,10 @@ export const today = {
     done: 'Todo hecho. Lo que queda del día es tuyo.',
   },
   settle: {
-    title: '¿Dejo de recordarte algo?',
-    why: 'Por lo que has escrito, puede que ya no haga falta.',
+    title: '¿Qué quieres que te siga recordando?',
+    why: 'Por lo que has escrito, puede que algo ya no haga falta.',
+    remind: 'Recordármelo: {{name}}',
+    birthday: 'Cumpleaños: {{name}}',
     silent_one: 'Ya no te recuerdo una cosa',
     silent_other: 'Ya no te recuerdo {{count}} cosas',
   },

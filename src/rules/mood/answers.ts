@@ -1,11 +1,11 @@
 import { addDays, type DayKey } from '#/core/days';
 import { djb2 } from '#/core/ids';
-import { remember, rememberFor, rememberText } from '#/core/remember';
+import { rememberAwhile, rememberDays, rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
 import type { Pet } from '#/rules/pets/record';
-import { textsOf, writtenOn } from './journal';
+import { textsOf, type Written } from './journal';
 import type { JournalEntry, MoodEntry } from './record';
-import { talksOn, withoutGists } from './talks';
+import { gistsOnly, toldOn } from './talks';
 import type { ToldNews } from './toldNews';
 
 // What somebody has said after a loss: whether they still want to be reminded of a thing. Notes tell it less surely. "Frank had a
@@ -19,19 +19,33 @@ export type Notes = {
   pets?: readonly Pet[];
 };
 
-/** A moment, by its day and by what was written on it until then. */
-type Moment = { day: DayKey; said: string };
+/** A moment, by its day and by the short names of all sentences that had been written on it until then. */
+export type Moment = { day: DayKey; said: string };
 type Answer = Moment & { isWanted: boolean };
 
 const WANTED = 'wanted';
 const ASKED = 'asked';
 
-const saidOn = ({ journal = [], mood = [], toldNews = {} }: Notes, day: DayKey): string =>
-  djb2(
-    [...writtenOn(journal, mood, day).flatMap(textsOf), talksOn(toldNews, day)].filter(Boolean).join('\n'),
-  );
+const SENTENCES = /[^.!?\n]+[.!?\n]*/g;
+const shortNameOf = (sentence: string): string =>
+  djb2(sentence.replace(/[.!?\s]+$/, '').trimStart()).slice(-4);
 
-const nameOf = rememberText((title: string): string => djb2(fold(title).trim()));
+const saidOn = (notes: Notes, day: DayKey): string => {
+  const sentences = toldOn(notes, day)
+    .flatMap(textsOf)
+    .flatMap((text) => text.match(SENTENCES) ?? []);
+  return [...new Set(sentences.filter((one) => one.trim()).map(shortNameOf))].join('.');
+};
+
+/** What a text says that had been said until a moment of its day, or only what was added since. */
+export const partOf = (text: string, said: string, isSince: boolean): string => {
+  const known = said.split('.');
+  const sentences = text.match(SENTENCES) ?? [];
+  const left = sentences.filter((one) => known.includes(shortNameOf(one)) !== isSince);
+  return left.length < sentences.length ? left.join('').trim() : text;
+};
+
+const nameOf = rememberAwhile((title: string): string => djb2(fold(title).trim()));
 
 const answersIn = rememberFor((told: ToldNews) => {
   const answers = new Map<string, Answer>();
@@ -44,13 +58,14 @@ const answersIn = rememberFor((told: ToldNews) => {
   return { answers, lastAsked };
 });
 
+export const hasAnswers = (told: ToldNews = {}): boolean => answersIn(told).answers.size > 0;
+
 /** When somebody has last been asked, and was through with it. */
 export const lastAskedIn = (told: ToldNews = {}): Moment | null => answersIn(told).lastAsked;
 
 /** What was said of a thing of this name, unless it was noted since: then it is meant as it is. */
 export function answerFor(title: string, notedOn: DayKey | null, told: ToldNews = {}): Answer | null {
-  const { answers } = answersIn(told);
-  const answer = answers.size ? answers.get(nameOf(title)) : undefined;
+  const answer = hasAnswers(told) ? answersIn(told).answers.get(nameOf(title)) : undefined;
   return answer && (notedOn ?? '') <= answer.day ? answer : null;
 }
 
@@ -59,15 +74,26 @@ const withMoment = (kind: string, notes: Notes, day: DayKey, more: string, value
   [`${kind} ${day} ${saidOn(notes, day)}${more}`]: value,
 });
 
+const without = (notes: Notes, isLeftOut: (key: string) => boolean): Notes => ({
+  ...notes,
+  toldNews: Object.fromEntries(Object.entries(notes.toldNews ?? {}).filter(([key]) => !isLeftOut(key))),
+});
+
+/** The last answer counts. */
 export const withAnswer = (notes: Notes, title: string, isWanted: boolean, day: DayKey): ToldNews => {
   const name = ` ${nameOf(title)}`;
-  const others = Object.entries(notes.toldNews ?? {}).filter(
-    ([key]) => !(key.startsWith(WANTED) && key.endsWith(name)),
-  );
-  return withMoment(WANTED, { ...notes, toldNews: Object.fromEntries(others) }, day, name, isWanted);
+  const others = without(notes, (key) => key.startsWith(`${WANTED} `) && key.endsWith(name));
+  return withMoment(WANTED, others, day, name, isWanted);
 };
 
-export const withAsked = (notes: Notes, day: DayKey): ToldNews => withMoment(ASKED, notes, day, '', true);
+export const withAsked = (notes: Notes, day: DayKey): ToldNews =>
+  withMoment(
+    ASKED,
+    without(notes, (key) => key.startsWith(`${ASKED} `)),
+    day,
+    '',
+    true,
+  );
 
 /** The answers of so many days. */
 export const answersSince = (told: ToldNews, today: DayKey, days: number): ToldNews =>
@@ -78,30 +104,53 @@ export const answersSince = (told: ToldNews, today: DayKey, days: number): ToldN
     }),
   );
 
-const since = remember(
+const cut = <W extends Written>(written: W, part: (text: string) => string): W => ({
+  ...written,
+  note: part(written.note),
+  ...('good' in written && { good: written.good.map(part) }),
+});
+
+/** What was told until a moment, or since. On its own day a page may have grown: each sentence is on one side. */
+const side = rememberDays(
   (
     journal: Notes['journal'] = [],
     mood: Notes['mood'] = [],
     toldNews: ToldNews = {},
     pets: Notes['pets'] = [],
-    day: DayKey,
+    isSince: boolean,
     said: string,
+    day: DayKey,
   ): Required<Notes> => {
-    // What was added later on that day counts, and with it the whole day.
-    const isChanged = saidOn({ journal, mood, toldNews }, day) !== said;
-    const isBefore = (on = '') => on < day || (on === day && !isChanged);
+    const part = (text: string) => partOf(text, said, isSince);
+    const isHere = (on: DayKey) => on === day || on > day === isSince;
+    const heard: Record<string, ToldNews[string]> = {};
+    const partOfDay = <W extends Written>(written: W, on: DayKey): W => {
+      if (on !== day) return written;
+      // How a page sounded was heard before it grew.
+      for (const text of isSince ? [] : textsOf(written)) {
+        const told = toldNews[djb2(text)];
+        if (told !== undefined) heard[djb2(part(text))] = told;
+      }
+      return cut(written, part);
+    };
+    const isLater = (on: DayKey) => on > day || (on === day && !said);
+    const stillOn = (on?: DayKey) => (on && isLater(on) === isSince ? on : undefined);
     return {
-      journal: journal.filter(({ dateISO }) => !isBefore(dateISO)),
-      mood: mood.filter(({ date }) => !isBefore(date)),
-      toldNews: withoutGists(toldNews, isBefore),
+      journal: journal.filter(({ dateISO }) => isHere(dateISO)).map((page) => partOfDay(page, page.dateISO)),
+      mood: mood.filter(({ date }) => isHere(date)).map((entry) => partOfDay(entry, entry.date)),
+      toldNews: {
+        ...gistsOnly(toldNews, (on, gist) => isHere(on) && (on !== day || part(gist) !== '')),
+        ...heard,
+      },
       pets: pets.map((pet) => ({
         ...pet,
-        goneISO: isBefore(pet.goneISO) ? undefined : pet.goneISO,
-        missingISO: isBefore(pet.missingISO) ? undefined : pet.missingISO,
+        goneISO: stillOn(pet.goneISO),
+        missingISO: stillOn(pet.missingISO),
       })),
     };
   },
 );
-/** Only what was told since a moment. */
-export const notesSince = ({ journal, mood, toldNews, pets }: Notes, { day, said }: Moment) =>
-  since(journal, mood, toldNews, pets, day, said);
+export const toldUntil = ({ journal, mood, toldNews, pets }: Notes, { day, said }: Moment) =>
+  side(journal, mood, toldNews, pets, false, said, day);
+export const toldSince = ({ journal, mood, toldNews, pets }: Notes, { day, said }: Moment) =>
+  side(journal, mood, toldNews, pets, true, said, day);

@@ -1,25 +1,44 @@
-import { addDays, type DayKey, lastDays } from '#/core/days';
-import { lastAskedIn, type Notes, notesSince } from './answers';
+import { addDays, type DayKey, daysBetween, lastDays } from '#/core/days';
+import { lastAskedIn, type Moment, type Notes, partOf } from './answers';
 import { tellsLoss } from './hardNews';
 import { textsOf } from './journal';
 import { toldOn } from './talks';
-import { isToldNews } from './toldNews';
+import { isToldNews, MOURNING } from './toldNews';
 
 /** For so many days a loss is asked about. */
 const DAYS_ASKED = 7;
 
-/** What was told in these days, and since somebody was last asked. */
-export function toldLately(notes: Notes, today: DayKey): Required<Notes> {
-  const lastAsked = lastAskedIn(notes.toldNews);
-  const begin = addDays(today, -DAYS_ASKED);
-  return notesSince(notes, lastAsked && lastAsked.day > begin ? lastAsked : { day: begin, said: '' });
+type Loss = { day: DayKey; note: string };
+
+/** The beginning of these days, or when somebody was last asked, if that was later. */
+export function lastAskedOr(daysAgo: number, { toldNews }: Notes, today: DayKey): Moment {
+  const lastAsked = lastAskedIn(toldNews);
+  const begin = addDays(today, -daysAgo);
+  return lastAsked && lastAsked.day >= begin ? lastAsked : { day: begin, said: '' };
 }
 
-/** The notes among them that were heard as a loss. */
-export function lossesLately(notes: Notes, today: DayKey): string[] {
-  const lately = toldLately(notes, today);
-  return lastDays(today, DAYS_ASKED + 1)
-    .flatMap((day) => toldOn(lately, day))
-    .flatMap(textsOf)
-    .filter((note) => tellsLoss(note) || isToldNews(lately.toldNews, { note }, true));
+const lossesOn = (notes: Notes, days: readonly DayKey[], { day, said }: Moment, isSince: boolean): Loss[] =>
+  days.flatMap((on) =>
+    toldOn(notes, on)
+      .flatMap(textsOf)
+      .flatMap((text) => {
+        const note = on === day ? partOf(text, said, isSince) : text;
+        const isHeard = note === text || !isSince;
+        return note &&
+          (tellsLoss(note) || (isHeard && isToldNews(notes.toldNews ?? {}, { note: text }, true)))
+          ? [{ day: on, note }]
+          : [];
+      }),
+  );
+
+/** The notes of these days that were heard as a loss, and of which nobody was asked yet. */
+export function lossesLately(notes: Notes, today: DayKey): Loss[] {
+  const since = lastAskedOr(DAYS_ASKED, notes, today);
+  return lossesOn(notes, lastDays(today, daysBetween(since.day, today) + 1), since, true);
+}
+
+/** Those of the weeks before. Who still writes of them isn't asked again. */
+export function lossesBefore(notes: Notes, today: DayKey): Loss[] {
+  const until = lastAskedOr(DAYS_ASKED, notes, today);
+  return lossesOn(notes, lastDays(until.day, MOURNING), until, false);
 }

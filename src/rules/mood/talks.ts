@@ -60,20 +60,19 @@ export const gistsSince = (told: ToldNews, today: DayKey, days: number): ToldNew
     .filter(({ day }) => day > addDays(today, -days))
     .reduce((kept: ToldNews, { day, text }) => withGists(kept, day, [text]), {});
 
-/** What was told on the other days. */
-export const withoutGists = (told: ToldNews, isLeftOut: (day: DayKey) => boolean): ToldNews =>
+/** Without the gists that are left out, by their day and their words. */
+export const gistsOnly = (told: ToldNews, isKept: (day: DayKey, gist: string) => boolean): ToldNews =>
   Object.fromEntries(
     Object.entries(told).filter(([name]) => {
       const kind = [GIST, MEANT].find((one) => name.startsWith(one));
-      return !kind || !isLeftOut(name.slice(kind.length, kind.length + DAY_LENGTH));
+      if (!kind) return true;
+      const gist = name.slice(
+        kind.length + DAY_LENGTH + 1,
+        kind === MEANT ? name.lastIndexOf(' ') : undefined,
+      );
+      return isKept(name.slice(kind.length, kind.length + DAY_LENGTH), gist);
     }),
   );
-
-/** What talks have told on a day, in one text. */
-export const talksOn = (told: ToldNews, day: DayKey): string =>
-  gistsIn(told)
-    .flatMap((gist) => (gist.day === day ? gist.text : []))
-    .join('\n');
 
 type Notes = { journal?: readonly JournalEntry[]; mood?: readonly MoodEntry[]; toldNews?: ToldNews };
 

@@ -15,7 +15,7 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import type { HealthEvent } from '#/rules/health/record';
 import { ownChores } from '#/rules/household/chore';
 import type { CleaningTask } from '#/rules/household/record';
-import { answerFor, notesSince } from '#/rules/mood/answers';
+import { answerFor, hasAnswers, toldSince, toldUntil } from '#/rules/mood/answers';
 import { tells, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
@@ -298,51 +298,72 @@ const heardInAgenda = (life: Life): Life => {
     ? Object.create(life, { journal: { value: journal }, agenda: { value: null } })
     : life;
 };
+/** All that somebody has told. What is only noted in Salud was told as well. */
+export const allTold = (life: Life): Life => heardInAgenda(heardInSalud(life));
+
 type Titled = { id?: string; title: string; createdAt?: string };
-/** What is only noted in Salud was told as well. What its owner has said of a thing holds until they write of another loss. */
+/**
+ * Whether anything speaks against a thing. If its owner has said that they still want it, only what they have told since does: of
+ * somebody in hospital that they have died.
+ */
 const byAllTold =
-  <T>(titled: (one: T) => Titled, isOfGone: IsOfGone<T>): IsOfGone<T> =>
+  <T>(titled: (one: T) => Titled, ...reasons: IsOfGone<T>[]): IsOfGone<T> =>
   (one, life, day) => {
+    const told = allTold(life);
+    const isOff = (isOfGone: IsOfGone<T>) => isOfGone(one, told, day);
+    if (!hasAnswers(life.toldNews)) return reasons.some(isOff);
     const { id, title, createdAt } = titled(one);
     const answer = answerFor(title, dayOf(createdAt ?? uidTime(id)), life.toldNews);
-    return answer
-      ? !answer.isWanted || isOfGone(one, notesSince(life, answer), day)
-      : isOfGone(one, heardInAgenda(heardInSalud(life)), day);
+    if (answer?.isWanted === false) return true;
+    const isNew = (isOfGone: IsOfGone<T>) =>
+      !answer ||
+      !isOfGone(one, { ...toldUntil(told, answer), children: told.children }, day) ||
+      isOfGone(one, { ...toldSince(told, answer), children: told.children }, day);
+    return reasons.some((reason) => isOff(reason) && isNew(reason));
   };
 const asItIs = <T>(one: T): T => one;
 
-export const isHabitOfGone = byAllTold(
-  (habit: Habit) => ({ ...habit, title: seedDisplayName(habit) }),
-  (habit: Habit, life, day) =>
-    isHabitOfGonePet(habit, life) ||
-    isHabitForLost(habit, life, day) ||
-    [waitsForPatient, isOfLostPlace, isOfPastPregnancy].some((isOff) =>
-      isOff({ ...habit, title: seedDisplayName(habit) }, life, day),
-    ),
+const named = (habit: Habit) => ({ ...habit, title: seedDisplayName(habit) });
+export const isHabitOfGone = byAllTold<Habit>(
+  named,
+  isHabitOfGonePet,
+  isHabitForLost,
+  ...[waitsForPatient, isOfLostPlace, isOfPastPregnancy].map(
+    (isOff): IsOfGone<Habit> =>
+      (habit, life, day) =>
+        isOff(named(habit), life, day),
+  ),
 );
 
-const isAimOfGone: IsOfGone<Noted> = (aim, life, day) =>
-  isOfGonePet(aim.title, life) ||
-  [isForLost, isOfLostPlace, isOfPastPregnancy].some((isOff) => isOff(aim, life, day));
-export const isPlanOfGone = byAllTold(asItIs<Noted>, isAimOfGone);
+const AGAINST_AIMS: IsOfGone<Noted>[] = [
+  ({ title }, life) => isOfGonePet(title, life),
+  isForLost,
+  isOfLostPlace,
+  isOfPastPregnancy,
+];
+export const isPlanOfGone = byAllTold<Noted>(asItIs, ...AGAINST_AIMS);
 
 /** Whether nobody is urged to a goal, as it was with somebody or for something that is gone, or paid by it. */
-export const isGoalOfGone = byAllTold(asItIs<Noted>, (goal, life, day) =>
-  [isAimOfGone, isPerhapsWithLostLove, isBeyondMeans].some((isOff) => isOff(goal, life, day)),
+export const isGoalOfGone = byAllTold<Noted>(asItIs, ...AGAINST_AIMS, isPerhapsWithLostLove, isBeyondMeans);
+
+/** Whether nobody is told to congratulate somebody who has died or left, or a dog that has. */
+export const isBirthdayOfGone = byAllTold<{ title: string }>(
+  asItIs,
+  ({ title }, life) => isOfGonePet(title, life),
+  ({ title }, life, day) => isLost(title, life, day),
 );
 
-export const isReminderOfGone = byAllTold(asItIs<Reminder>, (reminder, life, day) => {
-  const { title, kind } = reminder;
-  if (kind === 'birthday') return isOfGonePet(title, life) || isLost(title, life, day);
-  return (
-    isCareOfGonePet({ title, recur: comesAgain(reminder) }, life, day) ||
-    isReminderForLost(reminder, life, day) ||
-    waitsForPatient(reminder, life, day) ||
-    isOfLostPlace(reminder, life, day) ||
-    isOfPastPregnancy(reminder, life, day) ||
-    isForIllChild(reminder, life, day)
-  );
-});
+const isTaskOfGone = byAllTold<Reminder>(
+  asItIs,
+  (reminder, life, day) => isCareOfGonePet({ title: reminder.title, recur: comesAgain(reminder) }, life, day),
+  isReminderForLost,
+  waitsForPatient,
+  isOfLostPlace,
+  isOfPastPregnancy,
+  isForIllChild,
+);
+export const isReminderOfGone: IsOfGone<Reminder> = (reminder, life, day) =>
+  (reminder.kind === 'birthday' ? isBirthdayOfGone : isTaskOfGone)(reminder, life, day);
 
 const OF_EVENTS = [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME, CAR];
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
@@ -360,23 +381,21 @@ const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boole
   ) &&
   (isShift(event) || OF_EVENTS.some(({ isOf }) => isOf(event.title)));
 
-export const isEventOfGone = byAllTold(
-  asItIs<AgendaEvent>,
-  (event, life, day) =>
-    isCareOfGonePet(event, life, day) ||
-    isForLostChild(event.title, life, day) ||
-    isEventForLost(event, life, day) ||
-    [waitsForPatient, isOfPastPregnancy].some((isOff) =>
-      isOff({ title: event.title, createdAt: uidTime(event.id) }, life, day),
-    ) ||
-    isForIllChild({ ...event, createdAt: uidTime(event.id) }, life, day) ||
-    isEventOfLostPlace(event, life, day),
+export const isEventOfGone = byAllTold<AgendaEvent>(
+  asItIs,
+  isCareOfGonePet,
+  ({ title }, life, day) => isForLostChild(title, life, day),
+  isEventForLost,
+  ...[waitsForPatient, isOfPastPregnancy].map(
+    (isOff): IsOfGone<AgendaEvent> =>
+      ({ id, title }, life, day) =>
+        isOff({ title, createdAt: uidTime(id) }, life, day),
+  ),
+  (event, life, day) => isForIllChild({ ...event, createdAt: uidTime(event.id) }, life, day),
+  isEventOfLostPlace,
 );
 
-export const isTripOfGone = byAllTold(
-  ({ id, dest }: Trip) => ({ id, title: dest }),
-  (trip, life, day) => isTripWithLost(trip, life, day),
-);
+export const isTripOfGone = byAllTold<Trip>(({ id, dest }) => ({ id, title: dest }), isTripWithLost);
 
 /** A list without what is about them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
 const without = <T extends object>(isOfGone: IsOfGone<T>) => {

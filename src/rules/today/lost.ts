@@ -1,6 +1,6 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
-import { remember, rememberDays, rememberFor, rememberText } from '#/core/remember';
+import { rememberDays, rememberFor, rememberSides, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import {
@@ -147,7 +147,7 @@ const OWN_CHILD = ['hijo', 'hija'].flatMap(alsoCalled);
  * What the notes of a month and the year before it tell of somebody. Each event of ten years asks this of those whom it
  * names.
  */
-const toldOf = remember(
+const toldOf = rememberSides(
   (
     journal: Notes['journal'] = [],
     mood: Notes['mood'] = [],
@@ -379,7 +379,7 @@ const OF_BABY = anyWord('bebe|guagua|recien nacid[oa]|mellizos|gemelos|babys?|ne
 const DAYS_WITHOUT_CHILD = 60;
 
 /** Asked for each title of a list in turn, mostly of the same day. */
-const lastLostChild = remember(
+const lastLostChild = rememberSides(
   rememberDays((journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) => {
     const notes = { journal, mood, toldNews };
     return lastDays(day, DAYS_WITHOUT_CHILD).findLast((on) =>

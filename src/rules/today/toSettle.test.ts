@@ -77,3 +77,36 @@ test('whoever is through with the question is asked again after another loss', (
   };
   expect(read(again, '2026-05-13')).toEqual(['Vet for Milo']);
 });
+
+/** Another day, or the same page with more on it. */
+const goingOn = <R extends ReturnType<typeof after>>(records: R, note: string, day: string): R => ({
+  ...records,
+  journal: [...records.journal.filter(({ dateISO }) => dateISO !== day), ...after(note, day).journal],
+  toldNews: { ...records.toldNews, ...after(note, day).toldNews },
+});
+
+test.each([
+  ['Frank had a heart attack last night. They did all they could.', 'I keep seeing Frank on that floor.'],
+  ['Mum died this morning.', 'Mum died and I still reach for the phone.'],
+])('who has been asked after “%s” and goes on to write of it isn’t asked again', (note, more) => {
+  const told = after(note);
+  expect(read(told)).toHaveLength(1);
+  const ended = { ...told, toldNews: withAsked(told, TODAY) };
+  expect(read(goingOn(ended, `${note} Had soup. ${more}`, TODAY))).toEqual([]);
+  expect(read(goingOn(ended, more, '2026-05-13'), '2026-05-13')).toEqual([]);
+});
+
+test.each([
+  ['Mum has left us. I can’t stop crying.', 'Mum has left us. I can’t stop crying. Had soup.', TODAY, false],
+  ['Mum had a heart attack. She is in intensive care.', 'She died at four.', '2026-05-13', true],
+])('who wants to ring mum after “%s” and writes “%s”', (note, next, day, isGone) => {
+  const told = after(note);
+  const wanted = { ...told, toldNews: withAnswer(told, 'Ring mum', true, TODAY) };
+  expect(isReminderOfGone(remind('Ring mum'), wanted, TODAY)).toBe(false);
+  expect(isReminderOfGone(remind('Ring mum'), goingOn(wanted, next, day), day)).toBe(isGone);
+});
+
+test('what has become silent is told for two days', () => {
+  const told = after('Mum died this morning.');
+  expect(['2026-05-13', '2026-05-14'].map((day) => read(told, day))).toEqual([['(Ring mum)'], []]);
+});

@@ -1,18 +1,22 @@
 import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
+import { rememberAwhile } from '#/core/remember';
+import { fold } from '#/core/text';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { eventsBetween } from '#/rules/agenda/calendar';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
 import type { Goal, Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { answerFor } from '#/rules/mood/answers';
+import { answerFor, toldUntil } from '#/rules/mood/answers';
 import { detectCrisisRiskSync } from '#/rules/mood/crisis';
-import { lossesLately, toldLately } from '#/rules/mood/lately';
+import { lastAskedOr, lossesBefore, lossesLately } from '#/rules/mood/lately';
 import { withGists } from '#/rules/mood/talks';
+import { MOURNING } from '#/rules/mood/toldNews';
 import type { SavedPlan } from '#/rules/plan/record';
 import { isPast } from '#/rules/travel/order';
 import type { Trip } from '#/rules/travel/record';
 import {
+  allTold,
   isEventOfGone,
   isGoalOfGone,
   isHabitOfGone,
@@ -21,7 +25,7 @@ import {
   isTripOfGone,
   type Life,
 } from './aboutGone';
-import { HALVES, isRelative, unnamedFateIn } from './fate';
+import { HALVES, isRelative, RELATIVES, unnamedFateIn } from './fate';
 import { isUnnamed, whoIsNamed } from './fateSlots';
 import { gistOfFate } from './gist';
 import { isLost, isNameOf, meantBy, tellsEndOfLove } from './lost';
@@ -43,10 +47,12 @@ export type Standing = {
   title: string;
   /** The next day on which it comes, if it has one. */
   day: DayKey | null;
+  /** Its title is only a name. */
+  isBirthday?: boolean;
   isSilent: boolean;
 };
 
-type Thing = Pick<Standing, 'title' | 'day'> & { isGone: (life: Life) => boolean };
+type Thing = Omit<Standing, 'isSilent'> & { isGone: (life: Life) => boolean };
 
 /** What lies further ahead can be settled later. */
 const DAYS_AHEAD = 30;
@@ -68,6 +74,7 @@ function thingsAhead(records: Records, today: DayKey): Thing[] {
       .map((reminder) => ({
         title: reminder.title,
         day: dayOf(nextTimeOf(reminder)),
+        isBirthday: reminder.kind === 'birthday',
         isGone: (life: Life) => isReminderOfGone(reminder, life, today),
       }))
       .filter(isAhead),
@@ -100,52 +107,69 @@ function thingsAhead(records: Records, today: DayKey): Thing[] {
   ];
 }
 
-/** Whom a loss may mean. Nobody is asked that of their own child. */
+/** Whom a loss may mean. Nobody is asked that of their own child, nor of anybody else while they mourn somebody who is known. */
 function perhapsMeant(note: string, things: readonly Thing[], life: Life, today: DayKey): string[] {
   const isChild = (name: string) => isNameOf(life.children, name);
+  const isKnownLost = (name: string) => isLost(name, life, today);
   const named = whoIsNamed(note).filter((name) => !isUnnamed(name) && !HALVES.includes(name));
-  if (named.some((name) => isLost(name, life, today))) return [];
+  if (named.some(isKnownLost)) return [];
   const people = named.filter((name) => !isChild(name));
   if (people.length) return people;
   // "He hit me", "She’s gone": who that is, the lists may know.
-  const isLove = tellsEndOfLove(note, true) || HALVES.some((half) => isLost(half, life, today));
+  const isLove = tellsEndOfLove(note, true) || HALVES.some(isKnownLost);
   if (!isLove && !unnamedFateIn(note)) return [];
-  return [...new Set(things.flatMap(({ title }) => meantBy(title).people))].filter(
-    (name) => !isChild(name) && (FIRST_NAMES.has(name) || (!isLove && isRelative(name))),
-  );
+  const onLists = [...new Set(things.flatMap(({ title }) => meantBy(title).people))];
+  if (!isLove && [...onLists, ...RELATIVES].some(isKnownLost)) return [];
+  return onLists.filter((name) => !isChild(name) && (FIRST_NAMES.has(name) || (!isLove && isRelative(name))));
 }
 
-/** More would be a task. */
-const MOST = 5;
+/** What has become silent is told on that day and the next: the news may have been written at night. */
+const DAYS_TOLD = 1;
+
+const onceEach = (things: readonly Thing[]): Thing[] =>
+  [
+    ...new Map(things.map((thing) => [fold(thing.title).trim(), thing] as const).reverse()).values(),
+  ].reverse();
+
+/** It has its own card. */
+const isCryForHelp = rememberAwhile((note: string) => detectCrisisRiskSync(note).level === 'severe');
 
 /**
- * What somebody may no longer want to be reminded of, by what they have written these days, and what is silent for it already.
- * Nothing once they have been asked.
+ * What somebody may no longer want to be reminded of, by what they have written these days, and what is silent for it since.
+ * Nothing of which they have been asked, also if they go on to write of the same loss.
  */
 export function toSettle(records: Records, today: DayKey = dayKey()): Standing[] {
   const { journal, mood, toldNews = {}, pets, children, healthEvents, agenda } = records;
   const life: Life = { journal, mood, toldNews, pets, children, healthEvents, agenda };
-  const lately = { ...toldLately(life, today), children };
-  // A cry for help has its own card.
-  const losses = lossesLately(life, today).filter((note) => detectCrisisRiskSync(note).level !== 'severe');
+  const losses = lossesLately(life, today).filter(({ note }) => !isCryForHelp(note));
   if (!losses.length) return [];
-  const things = thingsAhead(records, today).filter(
-    ({ title }, at, all) =>
-      !answerFor(title, null, toldNews) && all.findIndex((one) => one.title === title) === at,
-  );
-  const silent = things.filter(({ isGone }) => isGone(lately));
-  const names = losses.flatMap((note) => perhapsMeant(note, things, lately, today));
-  const perhaps = {
-    ...life,
-    toldNews: withGists(
+  const answerOf = ({ title }: Thing) => answerFor(title, null, toldNews);
+  const things = thingsAhead(records, today).filter((thing) => answerOf(thing)?.isWanted !== false);
+  const told = allTold(life);
+  const before = { ...toldUntil(told, lastAskedOr(DAYS_TOLD, life, today)), children };
+  const gone = things.filter(({ isGone }) => isGone(told));
+  const silent = gone.filter(({ isGone }) => !isGone(before));
+
+  const known = lossesBefore(life, today).flatMap(({ note }) => perhapsMeant(note, things, told, today));
+  const perhaps = losses.reduce((toldNews, { day, note }) => {
+    const names = perhapsMeant(note, things, told, today).filter((name) => !known.includes(name));
+    return withGists(
       toldNews,
-      today,
+      day,
       names.map((name) => gistOfFate('died', name)),
-    ),
-  };
-  const asked = names.length ? things.filter((thing) => !thing.isGone(life) && thing.isGone(perhaps)) : [];
+    );
+  }, toldNews);
+  const asked =
+    perhaps === toldNews
+      ? []
+      : things.filter(
+          (thing) =>
+            !gone.includes(thing) &&
+            (answerOf(thing)?.day ?? '') < addDays(today, -MOURNING) &&
+            thing.isGone({ ...told, toldNews: perhaps }),
+        );
   return [
-    ...asked.slice(0, MOST).map(({ title, day }) => ({ title, day, isSilent: false })),
-    ...silent.map(({ title, day }) => ({ title, day, isSilent: true })),
+    ...onceEach(asked).map((thing) => ({ ...thing, isSilent: false })),
+    ...onceEach(silent).map((thing) => ({ ...thing, isSilent: true })),
   ];
 }

@@ -4,11 +4,12 @@ import { withAnswer, withAsked } from '#/rules/mood/answers';
 import { worryIn } from '#/rules/mood/crisis';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
 import { withGists } from '#/rules/mood/talks';
-import { type Told, withTalk } from '#/rules/mood/toldNews';
+import { type Told, type ToldNews, withTalk } from '#/rules/mood/toldNews';
 import { deathsIn } from '#/rules/pets/farewell';
 import { isMissing } from '#/rules/pets/gone';
 import { backIn, missingIn } from '#/rules/pets/missing';
 import type { Pet } from '#/rules/pets/record';
+import { allTold } from '#/rules/today/aboutGone';
 import { RELATIVES, tellsHurt } from '#/rules/today/fate';
 import { gistOf, isAlive, isHome } from '#/rules/today/gist';
 import { homeIn } from '#/rules/today/inHospital';
@@ -72,12 +73,15 @@ export async function heedNews(app: Live, said: string, to: Listener = 'assistan
     app.setToldNews((told) => withGists(news ? withTalk(told, day, news === 'lasts') : told, day, gists));
 }
 
-const notesOf = ({ journal, mood }: Live) => ({ journal, mood });
+const toldWith = ({ journal, mood, healthEvents, agenda }: Live, toldNews: ToldNews) => {
+  const told = allTold({ journal, mood, healthEvents, agenda, toldNews });
+  return { journal: told.journal, mood, toldNews };
+};
 
 /** After a loss somebody says whether they still want to be reminded of a thing. */
 export const answerAbout = (app: Live, title: string, isWanted: boolean): void =>
-  app.setToldNews((toldNews) => withAnswer({ ...notesOf(app), toldNews }, title, isWanted, dayKey()));
+  app.setToldNews((toldNews) => withAnswer(toldWith(app, toldNews), title, isWanted, dayKey()));
 
 /** They are through with the question, until they write of another loss. */
 export const endAsking = (app: Live): void =>
-  app.setToldNews((toldNews) => withAsked({ ...notesOf(app), toldNews }, dayKey()));
+  app.setToldNews((toldNews) => withAsked(toldWith(app, toldNews), dayKey()));
