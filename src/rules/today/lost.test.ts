@@ -10,6 +10,7 @@ import {
   isHabitForLost,
   isLost,
   isReminderForLost,
+  isTripWithLost,
   isWithLost,
   withoutTheirMeds,
 } from './lost';
@@ -186,9 +187,53 @@ test.each([
   ['Llamar al médico de mamá', '2026-05-01', false],
   ['Llevar flores a mamá', '2026-05-01', false],
   ['Text Sara about mum', '2026-05-01', false],
+  ['Mum’s morphine patch', '2026-05-01', true],
+  ['Llevarle los tuppers a mamá', '2026-05-01', true],
+  ['Return mum her charger', '2026-05-01', true],
+  ['Return mum’s wheelchair', '2026-05-01', false],
+  ['Pagar la residencia de mamá', '2026-05-01', false],
+  ['Call mum’s bank', '2026-05-01', false],
+  ['Regar las plantas de mamá', '2026-05-01', false],
+  ['Misa por mamá', '2026-05-01', false],
+  ['Pick hymns for mum', '2026-05-01', false],
+  ['Tomar mi pastilla, la de mamá es azul', '2026-05-01', false],
+  ['Comida con mamá y papá', '2026-05-01', false],
 ])('after her death the reminder "%s" of %s is left out: %s', (title, createdAt, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note: 'Mi mamá murió anoche' }] };
   expect(isReminderForLost({ title, createdAt }, notes, '2026-05-16')).toBe(isGone);
+});
+
+test.each([
+  ['Pastillas de Antonio', 'Carmen', true],
+  // His father was called like him.
+  ['Pastillas de Antonio', 'Antonio', false],
+])('after Antonio died the reminder “%s” of %s is left out: %s', (title, name, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'Antonio murió anoche' }], user: { name } };
+  expect(isReminderForLost({ title, createdAt: '2026-05-01' }, notes, '2026-05-16')).toBe(isGone);
+});
+
+test.each([
+  ['Story with Cian', true],
+  ['Cian’s inhaler', true],
+  ['Collect Cian and Róisín from school', false],
+  ['BBQ with Cian and the boys', false],
+])('after one of two children died nobody is called to “%s”: %s', (title, isGone) => {
+  const notes = {
+    journal: [{ dateISO: DAY, good: [], note: 'Cian died on Tuesday' }],
+    children: [{ name: 'Cian' }, { name: 'Róisín' }],
+  };
+  const habit = readHabit({ title, createdAt: '2026-05-01' })!;
+  expect(isHabitForLost(habit, notes, '2026-05-16')).toBe(isGone);
+  expect(isEventForLost({ title, date: '2026-05-16T14:00' }, notes, '2026-05-16')).toBe(isGone);
+  expect(isReminderForLost({ title, createdAt: '2026-05-01' }, notes, '2026-05-16')).toBe(isGone);
+});
+
+test.each([
+  ['Lucknow to see Nani', true],
+  ['Lucknow', false],
+])('after her death nobody looks forward to the trip “%s”: %s', (dest, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'Nani passed away in the night' }] };
+  expect(isTripWithLost({ dest }, notes, '2026-05-16')).toBe(isGone);
 });
 
 test.each([

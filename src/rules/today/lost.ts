@@ -67,6 +67,8 @@ export type Notes = {
   children?: KnownByName['children'];
   /** What is told of them is read by `petsGone`. */
   pets?: KnownByName['pets'];
+  /** Their own pills may bear the name of somebody who has died. */
+  user?: KnownByName['user'];
   /** Whose funeral it has, has died. Medicines go on: it may be a neighbour of the same name. */
   agenda?: readonly EventLike[] | null;
 };
@@ -645,16 +647,20 @@ const isOfCouple = rememberText((title: string): boolean => OF_COUPLE.test(fold(
  * Whether an appointment is with somebody who has died, "Comida con Nora", or a date of a love that is over. "Recoger las cosas
  * de Nora" and "Ver piso con Dani" go on.
  */
-export const isWithLost = (title: string, notes: Notes, day: DayKey, noted: DayKey = ''): boolean =>
-  companionsIn(title).some((name) =>
+export function isWithLost(title: string, notes: Notes, day: DayKey, noted: DayKey = ''): boolean {
+  const gone = companionsIn(title).filter((name) =>
     toldLately(name, notes, day).some(
       ({ on, fate }) =>
         on > addDays(day, -MOURNING) &&
         on > noted &&
         (!['hits', 'left'].includes(fate) || OF_EVENING.test(fold(title))),
     ),
-  ) ||
-  (isOfCouple(title) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on) || isHitOn(notes, on)));
+  );
+  return (
+    (gone.length > 0 && !isAlsoForLiving(title, gone, notes, day)) ||
+    (isOfCouple(title) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on) || isHitOn(notes, on)))
+  );
+}
 
 /** For whom a habit is. After each tick all of them are asked. */
 export const meantBy = rememberText((title: string) => {
@@ -693,11 +699,14 @@ export function isForLost({ title, createdAt }: Meant, notes: Notes, day: DayKey
   if (isForLostChild(title, notes, day)) return true;
   if (isOfWeddingOff(title, notes, day, dayOf(createdAt) ?? '')) return true;
   if (isOfWedding && hasLostHalf(notes, day, dayOf(createdAt) ?? '')) return true;
-  const told = [
-    ...people.map((name) => firstToldLost(name, notes, day)),
-    ...(isOfWedding ? lastDays(day, DAYS_OF_LOSS).filter((on) => isLoveOver(notes, on)) : []),
-  ];
-  return told.some((on) => on && on > (dayOf(createdAt) ?? ''));
+  const noted = dayOf(createdAt) ?? '';
+  if (isOfWedding && lastDays(day, DAYS_OF_LOSS).some((on) => on > noted && isLoveOver(notes, on)))
+    return true;
+  const gone = people.filter((name) => (firstToldLost(name, notes, day) ?? '') > noted);
+  const isDead = () => gone.some((name) => hasDied(name, notes, day, DAYS_OF_LOSS));
+  if (gone.length)
+    return !isAlsoForLiving(title, gone, notes, day) && !(isDead() && isAfterDeath(withThem(title, gone)));
+  return isOfDeadAlone(title, notes, day, noted);
 }
 
 /** The same of a habit, which also waits where a note only hints at it. */
@@ -752,12 +761,28 @@ const AFTERWARDS = anyWord(
   'certificad\\w*|informes?|papeles|herencia|notari[oa]|pension|seguro|cosas|misa|tumba|cementerio',
   'certificate|paperwork|probate|pension|insurance|things|grave|cemetery|undertakers?',
   'recog\\w* mis?|(collect|pick up|get) my',
+  // "Tomar mi pastilla, la de mamá es azul"
+  '(mis?|my) (\\w+ )?(pastillas?|medic\\w+|inhalador|insulina|parche|pills?|tablets?|meds|medicine|inhaler|insulin|patch)',
 );
 /** And what heirs see to, if it was noted before. */
 const FOR_HEIRS = anyWord(
   'testament\\w*|ultimas voluntades|bancos?|cuentas?|hacienda|renta|impuestos?|esquela|lapida|nicho|columbario|cenizas|registro|gestor\\w*|abogad[oa]s?|juzgado|sucesion\\w*|tramites?|viudedad|autopsia|homenaje|responso|novena|velas?|ropa|fotos?|muerte|fallecimiento|defuncion|vender|venta',
   'will|banks?|accounts?|tax(es)?|estate|solicitors?|lawyers?|registrar|coroner|inquest|headstone|gravestone|plaque|memorial|wake|tribute|eulogy|obituary|ashes|clothes|belongings|photos?|death|executors?|autopsy|post-?mortem|sell|sale',
 );
+/** What they leave behind, and somebody has to see to: "Regar las plantas de mamá", "Pay dad’s care home" */
+const LEFT_BEHIND = anyWord(
+  '(?<!\\ben )(casa|piso)|llaves?|coche|carro|moto|plantas?|macetas?|regar|jardin|huerto|perr[oa]s?|gat[oa]s?|correo|buzon|cartas?|muebles|mudanza|vaciar|trastero|nevera|calefaccion|contador|luz|tintoreria',
+  '(?<!\\b(at|in) (@s? )?)(house|flat|apartment)|keys?|car|plants?|watering|garden|allotment|dogs?|cats?|post|mail|letters?|furniture|clear(ing)? out|lock up|freezer|fridge|heating|boiler|meter|bins|dry[ -]clean\\w*',
+  // Who has to be paid, or told
+  'pag(ar|o|os)|facturas?|recibos?|cuotas?|alquiler|deudas?|finiquito|contratos?|suscripci\\w+|contrasenas?|cuidador[ae]s?|padron|baja de|dependencia|teleasistencia',
+  'pay|bills?|invoices?|fees?|rent|debts?|contract|subscriptions?|passwords?|carers?|blue badge|back to (?!@)\\w+',
+  // A farewell
+  'rez\\w+|oraci\\w+|lecturas?|recordatorios?|coro|ataud',
+  'pray\\w*|prayers?|candles?|mass|hymns?|readings?|coffin|casket|order of service|caterers?|black (tie|suit|dress|shoes)',
+);
+/** What they would be given: "Return Suresh his charger", "Llevarle las gafas a papá", "Pay Danny back" */
+const GIVEN_TO_THEM =
+  /\b(return|give|bring|lend|pay) (back )?(to )?@(?!s)|\b(return|give|bring|lend|take)\b.* to @(?!s)|\b(devolver|llevar|traer|dar|prestar|dejar|pagar)(les?)?\b(?! al? (?!@)).* a @/;
 /** "Cena en Casa Paco", "Fontanero Paco": a place, or somebody of the same name who comes to work. */
 const ANOTHER =
   /\b(casa|bar|meson|taberna|restaurante|taller|calle|plaza|san|santa|saint|st|(fontaner|albanil|carpinter|jardiner|cerrajer|mecanic)\w*|electricista|pintor|tecnico|plumber|electrician|painter|builder|gardener|mechanic|locksmith) @|@,? (el |la |the )?((fontaner|albanil|carpinter|jardiner|cerrajer|mecanic)\w*|electricista|pintor|tecnico|plumber|electrician|painter|builder|gardener|mechanic|locksmith)\b/;
@@ -767,7 +792,7 @@ const HAS_FLOWERS = anyWord(FLOWERS);
 /** "Cook for Mike" */
 const SERVES = anyWord('(cook|bake|iron)(ing)? for', 'cocinar(le)? (para|a)|planchar(le)? (para|a)');
 const ABOUT_THEM = new RegExp(
-  `\\b(llam\\w*|avis\\w*|escrib\\w*|call|ring|phone|email|tell|text) (?!(a |to )?@(?!s)).*@|@s (${RELATIVES.join('|')}|family|kids)\\b|\\b(${RELATIVES.join('|')}|familia|padres) de @`,
+  `\\b(llam\\w*|avis\\w*|escrib\\w*|hablar|call|ring|phone|email|tell|text|speak|talk) (?!(a |con |to |with )?@(?!s)).*@|@s (${RELATIVES.join('|')}|family|kids)\\b|\\b(${RELATIVES.join('|')}|familia|padres) de @`,
 );
 
 /** What two people keep: "Comprar regalo de aniversario", "Book Valentine's dinner", "Golden wedding party" */
@@ -955,6 +980,7 @@ export const isTripWithLost = (
   const trip = { title: dest.replace(WITH.test(dest) ? '' : WHERE, ''), createdAt: noted };
   return (
     companionsIn(dest).some((name) => (firstToldLost(name, notes, day) ?? '') > noted) ||
+    isToSeeDead(dest, notes, day, noted) ||
     isPerhapsWithLostLove(trip, notes, day) ||
     isOfLostLove(trip, notes, day)
   );
@@ -974,9 +1000,33 @@ export const withThem = (title: string, names: readonly string[]): string =>
     .replace(/\b(a|de)l (?=@)/g, '$1 ')
     .replace(THEIR_WORDS, '@');
 
+const GROUP =
+  'pib[ea]s|chic[oa]s|nin[oa]s|niet[oa]s|peques|crios|hij[oa]s|amig[oa]s|prim[oa]s|tios|padres|abuelos|suegros|famili\\w*|compan\\w+|demas|otr[oa]s|todos|equipo|kids|children|boys|girls|lads|guys|friends|family|cousins|parents|grandparents|others|everyone|everybody|team|gang|rest|twins';
+const AND = '(?: ?[,&+] ?| (?:y|e|n|and) )(?:y |and )?';
+const THE = '(?:(?:a|al|con|with|de|the|el|la|l[oa]s|my|mis?|our|sus?|his|her) )*';
+/**
+ * Whether somebody who lives is named beside them: "Collect Cian and Róisín from school", "Fulbito con el Tano y los pibes". Of a child
+ * it's enough that it is named at all.
+ */
+function isAlsoForLiving(title: string, gone: readonly string[], notes: Notes, day: DayKey): boolean {
+  if (!gone.length || gone.some((name) => hasHit(name, notes, day))) return false;
+  const words = gone.flatMap((name) => name.split(' ')).flatMap(bothOf);
+  const { people, first } = meantBy(title);
+  const others = [...first, ...people]
+    .flatMap((name) => name.split(' '))
+    .filter((name) => !bothOf(name).some((one) => words.includes(one)));
+  if (others.some((name) => isNameOf(notes.children, name))) return true;
+  const living = `(?:${[...others.filter((name) => people.includes(name)), GROUP].join('|')})`;
+  return new RegExp(`@${AND}${THE}${living}\\b|\\b${living}${AND}${THE}@`).test(withThem(title, gone));
+}
+
 /** "Text Rob about the school run", "Llamar a Dani por la hipoteca" */
 const ON_MATTERS =
   /@ (about|re|sobre|por) |habl\w+ con @ de|\b(court|lawyers?|solicitors?|mediat\w+|notary|bank|mortgage|therap\w+|school|doctors?|juzgado|juicio|abogad[oa]s?|mediaci\w+|notari[oa]|banco|hipoteca|terapia|cole\w*|medic[oa]|pediatra|firma\w*)\b/;
+
+/** "Sintrom Manolo" where Manolo writes, whose father was called like him; "Yasmin" */
+const isOwnOrMedicine = (name: string, { user }: Notes): boolean =>
+  !isKin(name) && (isMedicine(name) || wordsOf(user?.name)[0] === name);
 
 /**
  * The same of a reminder, if it calls to somebody. What a death asks for has to be heard: "Funeral de papá", "Dar de baja el
@@ -994,11 +1044,14 @@ export function isReminderForLost(
     (name) =>
       (firstToldLost(name, notes, day) ?? '') > (dayOf(createdAt) ?? '') &&
       // "Recoger a Mía": where her brother may be meant she has to be picked up.
-      !isPerhapsTheirs(name, notes, day),
+      !isPerhapsTheirs(name, notes, day) &&
+      !(isMedicine(title) && isOwnOrMedicine(name, notes)),
   );
+  if (isAlsoForLiving(title, gone, notes, day)) return false;
   const said = withThem(title, gone);
-  if ([TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM, ANOTHER].some((words) => words.test(said))) return false;
   const isDead = gone.some((name) => hasDied(name, notes, day, DAYS_OF_LOSS));
+  if (isDead && isGivenToDead(said)) return true;
+  if ([TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM, ANOTHER].some((words) => words.test(said))) return false;
   // Whoever shares children or a flat still has to talk.
   if (isDead ? HAS_FLOWERS.test(said) : ON_MATTERS.test(said)) return false;
   return (
@@ -1006,13 +1059,23 @@ export function isReminderForLost(
     // "Oncólogo de Paco"
     (isMedicalTitle(title) && gone.some((name) => isDead || hasPerhapsDied(name, notes, day))) ||
     isOfLostLove({ title, createdAt }, notes, day) ||
-    isForLostBabyOf({ title, createdAt }, notes, day)
+    isForLostBabyOf({ title, createdAt }, notes, day) ||
+    (isDead && isOfDeadAlone(title, notes, day, dayOf(createdAt) ?? ''))
   );
 }
 
+const isGivenToDead = (said: string): boolean =>
+  GIVEN_TO_THEM.test(said) && ![GRIEF, HAS_FLOWERS].some((words) => words.test(said));
+/** Whether somebody has to see to it all the same, "@" being dead. */
+const isAfterDeath = (said: string): boolean =>
+  !isGivenToDead(said) &&
+  [TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM, ANOTHER, FOR_HEIRS, LEFT_BEHIND, HAS_FLOWERS].some((words) =>
+    words.test(said),
+  );
+
 /**
- * Whether an appointment from before somebody's death was theirs, whatever it was for: "Paco: resonancia". Their funeral, their papers
- * and what heirs see to go on.
+ * Whether something from before somebody's death was theirs, whatever it was for: "Paco: resonancia", "Dad’s morphine patch". Their
+ * funeral, their papers and what heirs see to go on.
  */
 function isOfDeadAlone(title: string, notes: Notes, day: DayKey, noted: DayKey): boolean {
   const { people, first } = meantBy(title);
@@ -1022,11 +1085,16 @@ function isOfDeadAlone(title: string, notes: Notes, day: DayKey, noted: DayKey):
   const gone = [...first, ...people].filter(isGone);
   // "Comida con Ana y Paco" is also Ana's.
   if (!gone.length || !people.every((name) => gone.some((one) => bothOf(name).includes(one)))) return false;
+  if (isAlsoForLiving(title, gone, notes, day)) return false;
   const said = withThem(title, gone);
-  return ![TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM, ANOTHER, FOR_HEIRS, HAS_FLOWERS].some((words) =>
-    words.test(said),
-  );
+  return !isAfterDeath(said);
 }
+
+/** "Lucknow to see Nani" */
+const isToSeeDead = (dest: string, notes: Notes, day: DayKey, noted: DayKey): boolean => {
+  const gone = meantBy(dest).people.filter((name) => (diedOn(name, notes, day, DAYS_OF_LOSS) ?? '') > noted);
+  return gone.length > 0 && !isAlsoForLiving(dest, gone, notes, day) && FOR_THEM.test(withThem(dest, gone));
+};
 
 const VISIT = anyWord('visit\\w*|ver a|see');
 
@@ -1052,7 +1120,7 @@ export function isEventForLost(
   )
     return true;
   const { people, first } = meantBy(title);
-  const isOfGrave = !recur && VISIT.test(fold(title));
+  const isOfGrave = noted === undefined && !recur && VISIT.test(fold(title));
   const since = noted ?? (recur ? addDays(dayOf(date) ?? day, -DAYS_AHEAD) : '');
   if (!isOfGrave && isOfDeadAlone(title, notes, day, since)) return true;
   return (
