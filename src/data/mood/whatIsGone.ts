@@ -44,7 +44,7 @@ export const HINTS_OF_ENDED_LOVE = anyWord(
 const I_AM =
   '(?<=^ ?|[.,;:!?\\n] ?|\\b(?:i|im|ive|id|we|weve|have|had|and|just|so|then|today|tonight|yesterday|morning|friday|finally|officially|that|told|work|after|cause) )(?:(?:just|also|officially|finally) )?(?:(?:got|was|were|been|being|am|im|getting|have been|ive been) )';
 const FIRED =
-  '(?:fired(?! (?:up|at by)\\b)|sacked|laid off|made redundant|let go(?! (?:of|home|early))|canned|axed|given the (?:boot|sack|push|chop)|dismissed(?! early))';
+  '(?:fired(?! (?:up|at by)\\b)|sacked|laid off|made redundant|let go(?! (?:of|home|early))|canned|axed|(?:given )?the (?:boot|sack|push|chop)|dismissed(?! early))';
 
 const JOB = '(?:trabajo|empleo|curro|puesto|laburo|chamba|pega|camello|job|position)';
 const WORKPLACE =
@@ -57,13 +57,21 @@ const FONDLY =
 const NOT_FOR_TODAY =
   '(?! (?:home|early|in|into|first|to|out|on|back|backstage|up|down|and|through|ahead|free|for (?:lunch|a|the))\\b)';
 
+/** "Me echaron po", "me echaron, tío" */
+const FILLER = '(?:po|pos|pues|weon|wey|guey|tio|tia|nomas|che|boludo|man|chicos|amigas?)';
+/** Who has to clear their desk */
+const BOX_FOR_DESK =
+  '(?:dieron|pasaron|dio|paso|dado|pasado) una caja (?:de carton|para (?:mis|las) cosas)|(?:handed|gave|given) (?:me )?an? (?:cardboard |empty )?box|walked (?:me )?out (?:of the (?:office|building) )?with (?:a|my) box|box for my (?:desk|things|stuff)|(?:escorted|walked) me (?:out of|off) the (?:building|premises|office)';
+
 export const LOST_JOB: readonly string[] = [
+  BOX_FOR_DESK,
   `me (?:han? )?(?:despedido|despidieron|despidio|despiden|corrieron|corrido|liquidaron|finiquitaron)(?! (?:la|el|los|las) )${FONDLY}`,
-  `(?:me|nos) (?:han? )?(?:echado|echaron|echan|echo|botaron|sacaron) (?:(?:hoy|ayer|tambien|a mi) )?(?:del?(?: la| mi| el)? )${WORKPLACE}(?! (?:a las? \\w+|para que|porque (?:quer|cerr|ib)\\w+|antes|temprano|pronto|un rato)\\b|,? que hoy)`,
+  `(?:me|nos) (?:han? )?(?:echado|echaron|echan|echo|botaron|sacaron|rajaron) (?:(?:hoy|ayer|tambien|a mi) )?(?:del?(?: la| mi| el)? )${WORKPLACE}(?! (?:a las? \\w+|para que|porque (?:quer|cerr|ib)\\w+|antes|temprano|pronto|un rato)\\b|,? que hoy)`,
   `(?:me|nos) (?:han )?(?:echado|echaron) (?:hoy )?(?:a la calle|por (?:mail|correo|whats\\w+|wasap|telefono|burofax|llegar tarde|estar de baja|quedarme|las ausencias)|estando de (?:baja|licencia)|despues de|tras \\w+ anos|sin (?:finiquito|indemnizacion|preaviso))`,
   `(?:he perdido|perdi|acabo de perder) (?:el|mi) ${JOB}(?! de (?:la|mi|ingles|frances|mates|sociales|naturales|lengua|ciencias|fisica|quimica|plastica|clase|historia|fin de \\w+)\\b)|me (?:he quedado|quede|quedo|han dejado|dejaron) sin ${JOB}|adios a mi (?:puesto|trabajo|empleo|curro)`,
   // From a job, if nothing else is named
-  '^(?:\\w+ )?me (?:han )?(?:echado|echaron)(?: (?:hoy|ayer|esta \\w+|sin avisar))?(?= ?$|,| y )|^no (?:more )?job(?= ?$| from)',
+  `^(?:\\w+ )?me (?:han )?(?:echado|echaron|rajaron)(?: (?:hoy|ayer|esta \\w+|sin avisar|${FILLER}))*(?= ?$|,| y )`,
+  '^no (?:more )?job(?= ?$| from)',
   'no me (?:renuevan|renovaron|han renovado|renovaran|van a renovar)(?! (?:el|la|los|las) (?!contrato\\b))(?= (?:el contrato|en (?:el|la)|y|ni|tras|despues)| ?$|,)',
   // "Despedida" alone may be a party
   '^despedido(?= (?:por|con|tras|despues|hoy|y)\\b| ?$|,)|^despedida (?=(?:por (?:burofax|telefono|whats\\w+|correo|mail|llegar)|tras|despues de \\w+ anos|con \\d|fulminante))|(?:estoy|me veo) (?:despedid[oa]|en el paro)|(?:carta|comunicado) de(?:l)? despido(?! de)|mi despido',
@@ -73,7 +81,7 @@ export const LOST_JOB: readonly string[] = [
   '(?:whole |entire |my )+(?:team|department|office|floor|crew) (?:just )?(?:got|was|were|has been|is) (?:cut|axed|sacked|fired|laid off|let go|made redundant)(?! .*\\b(?:except|but not|not) me\\b)|(?:han )?(?:echado|echaron|despedido|despidieron) a todo (?:mi|el) (?:equipo|departamento)(?! menos)',
   `(?:let|laid|made) (?:\\w+ ){1,3}of us (?:go${NOT_FOR_TODAY}|off|redundant)|laid off (?:\\w+ ){1,3}of us\\b|(?:han )?(?:echado|echaron|despedido|despidieron) a (?:\\w+ )?\\w+ de nosotr[oa]s`,
   '(?:fired|sacked|axed|canned) (?:me|us all)\\b|laid (?:me|us(?: all)?) off|made (?:me|us(?: all)?) redundant|let me go(?! (?:shopping|to|home|early|out|first|back|in|with|on|and|see|for|when|if)\\b)',
-  '(?:ive |have |just |i )?lost my job(?! (?:offer|title)\\b)|(?:my|the) (?:job|position|role) (?:is|was|has been|s|been|is being)* ?(?:gone|eliminated|made redundant|cut|redundant|axed|being eliminated)(?= ?$|,| (?:today|and|from|after))|my redundancy|(?:im|ive been|thats me|left me) out of (?:a job|work)|(?:my|the|got a) p45',
+  '(?:ive |have |just |i )?lost my job(?! (?:offer|title)\\b)|(?:my|the) (?:job|position|role) (?:is|was|has been|s|been|is being)* ?(?:gone|eliminated|made redundant|cut|redundant|axed|being eliminated)(?= ?$|,| (?:today|and|from|after))|my redundancy|(?:im|ive been|thats me|left me) (?:out of (?:a job|work)|unemployed|jobless)|badge off|(?:my|the|got a) p45',
 ];
 
 /** "They've thrown me out of university", "kicked off the course", "me echan de la carrera" */
@@ -94,7 +102,7 @@ const FOR_TODAY = '(?! (?:a las?|a mediodia|tarde|temprano|pronto|antes|por hoy|
 export const MAY_BE_OF_STUDIES =
   /uni|college|course|degree|program|faculty|school|medicin|law|nursing|engineer|dropped out|place|carrera|facu|grado|master|doctorado|escuela|bachiller|residencia|conservatorio|instituto|ciclo|\bfp\b|curso|estudios|derecho|enfermeria|ingenieria|arquitect|magisterio|farmacia|veterinaria/;
 export const MAY_BE_OF_JOB =
-  /fired|sack|\bcut\b|laid|redundan|\blet\b|canned|axed|given the|dismiss|\bjob|position|role|\bwork|p45|closed|closing|shut|bust|under|desp[ie]d|\bech|corri|liquid|finiquit|botaron|sacaron|perd|(?:qued|dej).*\bsin\b|adios|renov|renuev|paro|calle|\bere\b|cerr|cierra|quebr/;
+  /fired|sack|\bcut\b|laid|redundan|\blet\b|canned|axed|given the|dismiss|\bjob|position|role|\bwork|p45|closed|closing|shut|bust|under|desp[ie]d|\bech|rajaron|caja|\bbox|escorted|badge|jobless|unemploy|\bthe (?:boot|push|chop)|corri|liquid|finiquit|botaron|sacaron|perd|(?:qued|dej).*\bsin\b|adios|renov|renuev|paro|calle|\bere\b|cerr|cierra|quebr/;
 export const LOST_STUDIES: readonly string[] = [
   `${I_AM}(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded|asked to leave|dropped) ?(?:out|off)? ?(?:of|off|from)? ?(?:the |my )?${UNI}\\b`,
   `^(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded) (?:out of|off|from|out off) (?:the |my )?${UNI}\\b`,
@@ -154,12 +162,13 @@ export const OF_WORK = anyWord(
   '(?:junta|reunion) (?:con|de) (?:la )?(?:direccion|gerencia|rrhh|departamento|proyecto|seguimiento|planificacion)|^daily(?= ?$| (?:standup|scrum|meeting|sync))|(?:board|project|budget|planning) meeting|(?:sprint|daily) (?:planning|scrum|standup)|scrum|retro(?:spective)?(?= ?$)',
   '^turno de (?:manana|tarde|noche)|^(?:early|late|morning|evening|night|day) shift|(?:comida|cena|fiesta) de (?:la )?empresa|(?:staff|work|office|team) (?:lunch|dinner|party|drinks)|(?:1:1|one[- ]to[- ]one|uno a uno) (?:with|con)\\b',
   '(?:al|del|en el|para el) (?:trabajo|curro|laburo)|(?:a|en|de|para) (?:la|mi) (?:oficina|empresa|pega|chamba|fabrica)',
-  '(?:to|at|for|from) work|(?:to|at|in|into|from) (?:the |my )?office|work (?:emails?|inbox|meeting|clothes|shirts?|uniform|phone|laptop)|correos? (?:de|del) trabajo|inbox zero',
+  '(?:capacitacion|formacion|curso|taller|tupper|vianda|lonche) (?:\\w+ ){0,3}(?:oficina|empresa|trabajo|curro|laburo|pega|chamba)(?= ?$)|viajes? (?:de|por) (?:trabajo|negocios)|work trip|business trip|commut(?:e|ing)|on-?call(?= ?$| (?:rota|shift|week))|(?:team|weekly|daily) sync|(?:1-1|1:1)(?= ?$| with)',
+  '(?:to|at|for|from) work|(?:to|at|in|into|from|for) (?:the |my )?office|work (?:emails?|inbox|meeting|clothes|shirts?|uniform|phone|laptop)|correos? (?:de|del) trabajo|inbox zero',
   `(?:reportes?|informes?|reports?) (?:${OFTEN}|de (?:ventas|horas|turno|resultados|actividad))|(?:${OFTEN}|sales|status|shift) (?:reports?|figures)|(?:reporte|informe) (?:para|a) (?:el |la |mi )?(?:jef[ea]|gerente|direccion|cliente)`,
   `(?:junta|reunion|daily|comite) (?:semanal|(?:del?|de los) (?:${DAYS}|equipo|ventas|departamento|personal|trabajo)|con (?:el |la |mi |los )?(?:jef[ea]|gerente|equipo|clientes?))`,
   '(?:presentacion|propuesta|presupuesto|informe|demo) (?:para|a|al|del) (?:el |la |los |un )?clientes?|(?:client|sales|board|pitch) (?:deck|presentation|proposal|report)|(?:prep\\w*|finish|send) (?:the |my )?(?:\\w+ )?(?:deck|slides)',
   `(?:team|staff|sales|client|department|weekly|${DAYS}) (?:meeting|call|catch-?up|huddle)|stand-?ups?|all[- ]hands|sprint (?:review|planning)|(?:meeting|call|catch-?up|1:1|one[- ]to[- ]one) with (?:the |my )?(?:boss|manager|team|clients?)`,
-  'time ?sheets?|hoja de horas|parte de horas|fichar(?! (?:en|por) )|clock in|kpis?|okrs?|(?:sales|ventas) (?:target|quota)|(?:objetivos?|meta|cuota) de ventas',
+  'time ?(?:sheets?|cards?)|(?:hoja|parte) de horas|(?:cargar|registrar|imputar|log) (?:las |my |the )?(?:horas|hours)|fichar(?! (?:en|por) )|(?:marcar|checar|picar) (?:la )?(?:tarjeta|entrada|salida|asistencia)|(?:clock|punch)(?:ing)? (?:in|out)|kpis?|okrs?|(?:sales|ventas) (?:target|quota)|(?:objetivos?|meta|cuota) de ventas',
   // A teacher's
   '(?:mark|grade|marking|grading) (?:(?:the|my|year|class|\\d+\\w*|\\w+) ){0,3}(?:books|essays|papers|exams|tests|homework|coursework)|^(?:marking|grading)(?= ?$)|(?:plan|prep\\w*|write) (?:\\w+ ){0,2}lessons?(?: plans?)?|lesson plan\\w*',
   'corregir (?:los |las )?(?:examenes|trabajos|cuadernos|redacciones|deberes)|^claustro(?= ?$| (?:de|extraordinario)\\b)|(?:junta|sesion) de evaluacion|preparar (?:las? )?clases?(?= ?$| de \\d)|programacion de aula',
@@ -185,9 +194,11 @@ export const DRIVES_SOMEBODY = anyWord(
 export const AFTER_A_JOB = anyWord(
   'busc\\w+|solicit\\w+|postul\\w+|cv|curriculum|entrevistas?|portafolio|portfolio|linkedin|(?:nuev[oa]|otr[oa]|segund[oa]) (?:trabajo|empleo|curro|puesto|oficina|empresa)|ofertas?|reincorpor\\w+',
   'look(?:ing)? for|search\\w*|apply\\w*|application\\w*|resume|interviews?|(?:new|second|other|another|side|next) (?:job|role|position|office)|recruiter',
+  'inspeccion|ministerio|magistratura|direccion del trabajo|conciliacion|telegrama|carta documento|cesantia|liquidacion|ultimo sueldo|mutua',
+  'unemployed|cobra|final (?:pay ?(?:check|slip|cheque)?|wages)|last pay ?(?:check|cheque|slip)|401k|exit interview|sign(?:ing)? on',
   'finiquito|paro|sepe|inem|desempleo|indemniza\\w+|abogad[oa]|sindicato|demanda\\w*|reclam\\w+|recurr\\w+|certificado|referencias?|recomendacion|nomina|rrhh|recursos humanos|despid\\w+|despedi\\w+',
   'redundancy|severance|benefits|job ?centre|unemployment|lawyer|solicitor|union|tribunal|acas|references?|payslip|final pay|p45|p60|hr|pension|farewell|leaving do',
-  'llaves|portatil|tarjeta|uniforme|movil de|cosas|cajas|taquilla|mesa|keys|laptop|badge|pass|things|stuff|box(?:es)?|locker|desk|belongings|parking permit',
+  'llaves|portatil|(?<!\\b(?:marcar|checar|picar) (?:la )?)tarjeta|uniforme|movil de|cosas|cajas|taquilla|mesa|keys|laptop|badge|pass|things|stuff|box(?:es)?|locker|desk|belongings|parking permit',
 );
 
 const AT_WORK =
