@@ -23,6 +23,7 @@ export const LOST_NEXT = new RegExp(
     `(?:\\w+ )?(?:\\w+ )?no (?:l[oa] )?(?:pudieron|pudo|lograron|logro|consiguieron|consiguio|han podido|ha podido|han logrado) ${SAVE}(?:l[oa])?(?= ?$|,)`,
     '(?:there was |there is )?nothing (?:more |else )?(?:(?:they|anyone|anybody|the \\w+) (?:could|can) do|(?:could|to) be done)',
     `(?:they|(?:the )?(?:vets?|doctors?|medics?|paramedics|surgeons?|hospital|ambulance crew)) (?:couldnt|could not|were unable to|was unable to|didnt manage to) (?:${SAVE} (?:him|her)|do anything|do any more)`,
+    `(?:couldnt|could not) ${SAVE} (?:him|her)`,
     '(?:ya )?no (?:l[oa] )?(?:ha |pudo |ha podido )?(?:super(?:o|ado|arl[oa]|ar)|sobreviv\\w+|resist(?:io|ido|ir)|aguant(?:o|ado|ar)|(?:sali(?:o|do) (?:\\w+ ){0,3}con vida))(?= ?(?:$|,)| (?:la|el|a la|al) (?:noche|operacion|cirugia|golpe|accidente|viaje)\\b)',
     '(?:(?:he|she) )?(?:didnt|did not) (?:make it(?= ?$|,| through| to (?:the )?(?:hospital|vets?|morning))|pull through|survive)',
     '(?:(?:he|she) )?never (?:woke up|came (?:round|home|back|out)|regained consciousness)|no (?:volvio a|llego a|ha vuelto a) despertar(?:se)?(?= ?$|,)',

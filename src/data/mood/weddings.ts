@@ -20,12 +20,13 @@ export const WEDDING_OFF: readonly string[] = [
   `(?:(?:ya|al final|finalmente|que) no (?:nos casamos|me caso|nos vamos a casar|me voy a casar|nos casaremos)|(?<=^ ?)no nos (?:casamos|vamos a casar|casaremos)(?= ?$| (?:ya|al final)\\b))${LATER}`,
   `(?:call(?:ed|ing)?|broke|broken) off (?:the|our|my) (?:wedding|engagement)|(?:cancel\\w+|ended) (?:the|our|my) (?:wedding|engagement)${ENDS}`,
   '(?<=^ ?|\\b(?:the|our|my) )(?:wedding|engagement)(?:s| is| was| has been| is now)? (?:off|cancell?ed|called off|not happening)(?! (?:till?|until|to)\\b)',
+  '(?:decided|agreed|chosen) not to (?:get married|marry)(?! (?:in|at|until|till?|yet|this|before)\\b)|(?:not|never) going to (?:get married|marry (?:me|him|her))(?= ?$| (?:any ?more|after all))|(?:decidido|decidimos|acordado) no casar(?:nos|me)(?! (?:hasta|todavia|aun|en|por|de)\\b)',
   `(?:not|isnt|arent|wont be|no longer) (?:getting married|marrying (?:me|him|her))(?: any ?more| after all| now)?(?= ?$)|(?:there wont be a|there is no|theres no|(?<=^ ?)no) wedding(?: any ?more| after all| now)?(?= ?$)`,
 ];
 /** They marry all the same. */
 export const WEDDING_ON = anyWord(
   '(?:al final si|por fin|si que|si) nos casamos|boda (?:sigue (?:adelante|en pie)|vuelve a estar en pie)|vuelve a haber boda|nos casamos (?:otra vez|al final)',
-  'wedding(?:s| is) (?:back )?on(?: again)?(?= ?$)|getting married after all',
+  'wedding(?:s| is) (?:back )?on(?: again)?(?= ?$)|(?<!\\bnot )getting married after all',
 );
 
 /** What nobody else has arranged: their own dress, their own cake. */

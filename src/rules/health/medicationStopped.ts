@@ -209,7 +209,7 @@ const toldIn = rememberFor((written: Written) =>
 
 /** "… por los riñones", "… because of my kidneys", and what is said once more */
 const WHY =
-  /\b(?:(?:por|porque|because|due to) [^,]*|ya no l[ao]s? tomo[^,]*|(?:im|i am) off (?:it|them)[^,]*)/g;
+  /\b(?:(?:por|porque|because|due to) [^,]*|ya no l[ao]s? tomo[^,]*|(?:im|i am) off (?:it|them)[^,]*|for good|para siempre|del todo)/g;
 /** A text without "me quitó la metformina": that was no operation. */
 export const withoutStopped = (text: string): string =>
   text.replace(/[^.!?;\n]+/g, (sentence) => {
@@ -217,7 +217,10 @@ export const withoutStopped = (text: string): string =>
       word.length > 3 && isMedicine(word) ? '@' : word,
     );
     const told = said.includes('@') && STOPPED.exec(said);
-    return told ? said.replace(told[0], ' ').replace(WHY, ' ') : sentence;
+    if (!told) return sentence;
+    const left = said.replace(told[0], ' ').replace(WHY, ' ');
+    // "They’ve" alone says nothing.
+    return wordsOf(left).length > 1 ? left : '';
   });
 
 // ---------- what Salud tells ----------

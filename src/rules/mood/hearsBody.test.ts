@@ -38,6 +38,7 @@ test.each([
   ['my brother has two new stents, he looks great', null],
   ['Frank had a heart attack last night. They saved him', null],
   ['Javi has the flu, me playing nurse', null],
+  ['Fran, tiritando con 39', null],
   ['Frank gave me his flu. Been sick since 3am', 'days'],
   // No kidney was taken out.
   ['El doctor me quitó la metformina por los riñones, ya no la tomo desde hoy.', null],

@@ -112,6 +112,7 @@ test.each([
   ['Mi marido se fue con otra', true],
   // Their own medicines
   ['El médico me ha quitado la metformina', false],
+  ['They’ve taken me off warfarin for good', false],
   ['El médico me ha bajado la dosis', false],
   ['Me han quitado la custodia', true],
   ['se fue mi hijo de casa, no quiere saber nada de mi', true],

@@ -218,8 +218,10 @@ function toldIn(note: Written, some: readonly Meaning[], known: KnownByName): Me
     OTHERS.test(words) || namesSomebody(words.replace(/\bcancer de mama\b/, 'cancer'), known);
   return tellingIn(note)(some).flatMap(({ sentence, before }) => {
     const clauses = sentence.split(CLAUSES);
-    // "Javi con gripe, 39 de fiebre"
-    const isOfNamed = beginsWithName(sentence, known) && meaningsAmong(clauses[0]!, some).length > 0;
+    // "Javi con gripe, 39 de fiebre", "Marta, fiebre 39"
+    const isOfNamed =
+      beginsWithName(sentence, known) &&
+      (meaningsAmong(clauses[0]!, some).length > 0 || !clauses[0]!.trim().includes(' '));
     return clauses.flatMap((clause) => {
       const when = /chest|pecho/.test(clause) ? clause.replace(IN_EFFORT, ' ') : clause;
       if (WATCHED.test(clause) || BUT_ME.test(clause)) return [];

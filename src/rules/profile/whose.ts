@@ -199,9 +199,7 @@ export function toldOfWriter(note: string, known: KnownByName, isIll: (part: str
   if (whoseIs(note, known) === 'adult') return '';
   const names = [...(known.children ?? []), ...(known.pets ?? [])].map(({ name }) => name);
   const isNamedIn = (part: string) =>
-    whoseIs(part, known) !== 'mine' ||
-    (beginsWithName(fold(part), known) && isIll(part)) ||
-    names.some((name) => hasWord(withoutMereWords(part, names), name));
+    whoseIs(part, known) !== 'mine' || names.some((name) => hasWord(withoutMereWords(part, names), name));
   let [isNamed, areIll] = [false, PATIENTS.test(fold(note))];
   const isOwn = (part: string): boolean => {
     const said = fold(part).replaceAll('’', "'");
@@ -215,9 +213,12 @@ export function toldOfWriter(note: string, known: KnownByName, isIll: (part: str
       areIll = false;
       return true;
     }
-    const isOther = isNamedIn(part);
-    isNamed ||= isOther || beginsWithName(said, known);
-    areIll ||= isOther && isIll(part);
+    // "Javi has the flu", but not "Javi broke my toe"
+    const isOfName = beginsWithName(said, known) && !/\b(?:my|mis?)\b/.test(said);
+    const isOther = isOfName || isNamedIn(part);
+    isNamed ||= isOther;
+    // "Fran, tiritando con 39"
+    areIll ||= isOther && (isIll(part) || (isOfName && wordsOf(said).length === 1));
     return !isOther && !areIll && !(isNamed && OF_THEM.test(said));
   };
   return (note.match(/[^.!?\n,;:]+[.!?\n,;:]*/g) ?? []).filter(isOwn).join('');

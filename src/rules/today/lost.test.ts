@@ -283,6 +283,8 @@ test.each([
   ['The wedding is off', 'Cake tasting with Dan', true],
   ['We’re not getting married any more', 'Hen do', true],
   ['The wedding is off', 'Wedding', true],
+  ['Dan and I have decided not to get married', 'Cake tasting', true],
+  ['We decided not to get married in a church', 'Cake tasting', false],
   ['The wedding is off', 'Return the wedding dress', false],
   ['The wedding is off', 'Ana’s hen do', false],
   ['Hemos cancelado la boda', 'Boda de Ana', false],
