@@ -4,6 +4,7 @@ import { mayFind } from '#/data/health/pattern';
 import { STORY } from '#/data/mood/hardNews';
 import * as MISSING from '#/data/mood/missingPerson';
 import * as SAID from '#/data/mood/whoIsGone';
+import { boyOrGirl } from '#/data/profile/boysAndGirls';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { FAMILY_CALLED, HALVES_CALLED, IN_ONE_WORD } from '#/data/profile/relatives';
 import { meantAsSaid, tellsDeath, tellsLoss, waysToSay, withoutWhen } from '#/rules/mood/hardNews';
@@ -374,17 +375,29 @@ const OWN_CHILD =
   /(?<!\p{L})(?:[Mm]y|[Oo]ur|[Mm]i|[Nn]uestr[oa]) (?:(?:little|baby|only|sweet|beautiful|darling|pequeñ[oa]|querid[oa]) )*(?:son|daughter|boy|girl|child|hij[oa]|niñ[oa])(?!\p{L}|['’]s (?!gone|dead|in\b)|[ -]in[ -]law| pol[ií]tic|,? \p{Lu})/gu;
 /** A child that wasn't born yet, or a dog */
 const NO_CHILD = anyWord(
-  'stillborn|heartbeat|latido|embaraz\\w+|pregnan\\w+|miscarr\\w+|aborto|(at|a las|de) \\w+ (weeks|semanas)|vets?|veterinari[oa]|dogs?|cats?|perr[oa]|gat[oa]',
+  'stillborn|born (?:dead|sleeping|asleep|still|without)|naci(?:o|do) (?:ya )?(?:muert[oa]|sin (?:vida|llorar|respirar))|heartbeat|latido|embaraz\\w+|pregnan\\w+|miscarr\\w+|aborto|(at|a las|de) \\w+ (weeks|semanas)|vets?|veterinari[oa]|dogs?|cats?|perr[oa]|gat[oa]',
 );
+/** Whether a note tells of a child that is none of those at home. */
+export const isOfUnborn = (written: string): boolean => NO_CHILD.test(plain(written));
+const [SON, DAUGHTER] = [anyWord('son|boy|hijo|nino'), anyWord('daughter|girl|hija|nina')];
 const CHILD_IS_GONE =
   /\bhijo(?: ?i?s gone| has gone| (?:ya )?no esta| se (?:nos )?(?:ha ido|fue))(?= ?(?:[.,;!\n]|$))/;
 
+export type OwnChild = {
+  /** Which of several it may be: "my son" */
+  who: 'boy' | 'girl' | null;
+  danger: boolean | null;
+  place: Place | null;
+  isDying: boolean;
+  fate: Fate | null;
+};
+
 /** What a note tells of the user's own child without a name: "My son died last night"; null if it speaks of none. */
-export function ownChildIn(
-  written: string,
-): { danger: boolean | null; place: Place | null; isDying: boolean; fate: Fate | null } | null {
+export function ownChildIn(written: string): OwnChild | null {
   const said = written.replace(OWN_CHILD, 'hijo');
-  if (said === written || NO_CHILD.test(plain(written))) return null;
+  if (said === written || isOfUnborn(written)) return null;
+  const called = fold(written.match(OWN_CHILD)!.join(' '));
+  const [isSon, isDaughter] = [SON.test(called), DAUGHTER.test(called)];
   const told = fateIn(said, ['hijo']);
   // A child that hits still needs them, and one that was lost at the fair was found.
   const isHere =
@@ -394,6 +407,7 @@ export function ownChildIn(
   const fate = isHere ? null : told;
   const isHeard = fate !== 'perhaps' || tellsLoss(written) || CHILD_IS_GONE.test(plain(said));
   return {
+    who: isSon === isDaughter ? null : isSon ? 'boy' : 'girl',
     danger: dangerIn(said, ['hijo']),
     place: placeIn(said, ['hijo']),
     isDying: tellsDying(said, ['hijo']),
@@ -415,6 +429,12 @@ export const tellsGone = (written: string): boolean =>
 
 /** What is written beside a deathbed, without a name or a verb: "Ya está. A las 4 y 10, dormido" */
 export const tellsFarewell = (written: string): boolean => tellsGone(written) || isFarewell(plain(written));
+
+/** Which of the children a note means by "my son"; none where it may be one of two. */
+export function childMeant(children: KnownByName['children'] = [], { who }: OwnChild): string | undefined {
+  const may = children.filter(({ name }) => !who || [who, null].includes(boyOrGirl(name)));
+  return may.length === 1 ? fold(may[0]!.name).trim() : undefined;
+}
 
 const hasLostChild = anyOf(SAID.LOST_CHILD);
 

@@ -67,11 +67,13 @@ export function gistOf(said: string, isLoss: boolean, pets: KnownByName['pets'] 
   const calledThere = (word: string) => (others.includes(fold(word)) ? `mi amigo ${word}` : word);
   const isOfHalf = told.some(({ word, fate }) => fate === 'died' && halves.includes(fold(word)));
   const ownChild = ownChildIn(said);
+  // Which of several children it is, "hijo" would tell.
+  const child = ownChild?.who ? `mi ${ownChild.who === 'boy' ? 'hijo' : 'hija'}` : 'my child';
   const ofChild =
     ownChild?.fate === 'died'
-      ? [SAYS.died('mi hijo')]
+      ? [SAYS.died(child)]
       : ownChild?.danger
-        ? [inDanger('Mi hijo', ownChild.isDying, ownChild.place)]
+        ? [inDanger(child, ownChild.isDying, ownChild.place)]
         : [];
   return [
     ...told.map(({ word, fate }) => SAYS[fate!](fate === 'died' ? calledThere(word) : word)),

@@ -61,10 +61,11 @@ test.each([
   expect(after(note, title, '2026-05-21')).toBe(waits);
 });
 
-test('of a child without a name it is known who is meant where there is only one, and a short stay is soon over', () => {
+test('of a child without a name it is known who is meant where it can only be one, and a short stay is soon over', () => {
   const only = children.slice(0, 1);
   expect(after('My son is in a coma', 'Cian’s hurling', '2026-05-14', only)).toBe(true);
-  expect(after('My son is in a coma', 'Cian’s hurling', '2026-05-14')).toBe(false);
+  expect(after('My son is in a coma', 'Cian’s hurling', '2026-05-14')).toBe(true);
+  expect(after('My child is in a coma', 'Cian’s hurling', '2026-05-14')).toBe(false);
   const stays = ['2026-05-14', '2026-05-24'].map((day) =>
     after('Cian is in hospital', 'Cian’s hurling', day),
   );

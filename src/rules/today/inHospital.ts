@@ -13,7 +13,7 @@ import { isMedicalTitle } from '#/rules/agenda/titles';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { MOURNING } from '#/rules/mood/toldNews';
-import { alsoCalled, type Place, placeIn } from './fate';
+import { alsoCalled, childMeant, type Place, placeIn } from './fate';
 import { isAbout, isNameOf, meantBy, type Notes, ownChildOf, withThem } from './lost';
 
 type Stay = Exclude<Place, 'awake'>;
@@ -57,7 +57,7 @@ const isFoundIn = rememberFor((written: Written) =>
 
 /**
  * Where somebody lies, and since when, as far as the notes tell; null while they tell of nobody. "My son is in a coma" is told
- * of an only child.
+ * of the only son.
  */
 const patientsOn = rememberDays(
   (
@@ -72,11 +72,11 @@ const patientsOn = rememberDays(
     );
     if (!notes.some(({ written }) => mayTellOfPatient(written))) return null;
     return rememberText((name: string): { on: DayKey; place: Stay; lastOn: DayKey } | null => {
-      const isOnlyChild = children.length === 1 && hasWord(children[0]!.name, name);
       const called = alsoCalled(name).join(' ');
       const placeOf = (written: Written) =>
         placeFor(written)(called) ??
-        (isOnlyChild ? ownChildOf(written).find(({ place }) => place)?.place : null);
+        ownChildOf(written).find((own) => own.place && hasWord(childMeant(children, own), name))?.place ??
+        null;
       const told: { on: DayKey; place: Stay }[] = [];
       for (const { on, written } of notes) {
         const isBack = told.at(-1)?.place === 'missing' && isFoundIn(written);

@@ -469,6 +469,15 @@ test.each([
   ['my son was found dead', ['Leo'], true],
   ['we lost our son at the fair', ['Leo'], false],
   ['my son died last night', ['Leo', 'Mia'], true],
+  ['our little boy died on Tuesday', ['Leo', 'Mia'], true],
+  ['my daughter died last night', ['Leo', 'Mia'], false],
+  // Which of them it was, nobody can say: whoever lives has to be picked up.
+  ['my son died last night', ['Leo', 'Tom'], false],
+  ['my son died last night', ['Leo', 'Alex'], false],
+  ['we lost our son', ['Leo', 'Tom'], false],
+  // A child that was never at home
+  ['nuestro hijo nació muerto', ['Leo'], false],
+  ['our son was born sleeping', ['Leo'], false],
   ['my daughter mia died last night', ['Leo', 'Mia'], false],
   ['My son Tom died', ['Leo'], false],
   ['my son’s teacher died', ['Leo'], false],
@@ -481,12 +490,10 @@ test.each([
 ])('after "%s" with the children %j homework with Leo is left out: %s', (note, names, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note }], children: names.map((name) => ({ name })) };
   const reminder = { title: 'Homework with Leo', createdAt: '2026-05-01' };
-  // Whoever of several lives has to be picked up.
-  expect(isReminderForLost(reminder, notes, '2026-05-13')).toBe(isGone && names.length === 1);
+  expect(isReminderForLost(reminder, notes, '2026-05-13')).toBe(isGone);
   expect(isWithLost('Lunch with Leo', notes, '2026-05-13')).toBe(isGone);
-  // Whoever of several lives still needs theirs.
   const meds = [readMedication({ id: 'a', name: 'Amoxicillin Leo', times: ['09:00'] })!];
-  const isAsked = !isGone || names.length > 1 || note === 'my boy is gone';
+  const isAsked = !isGone || note === 'my boy is gone';
   expect(asLived({ meds, mood: [], ...notes }, DAY).meds).toEqual(isAsked ? meds : []);
 });
 

@@ -38,12 +38,14 @@ import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/
 import type { KnownByName } from '#/rules/profile/whose';
 import {
   alsoCalled,
+  childMeant,
   dangerIn,
   diedByFirstName,
   FAMILY,
   type Fate,
   fateIn,
   HALVES,
+  isOfUnborn,
   isRelative,
   kinInOneWord,
   othersIn,
@@ -136,12 +138,8 @@ const isFarewell = rememberFor((written: Written) => textsOf(written).some(tells
  */
 const DEATHBED = 7;
 
-/**
- * `isOneOf`: one of several children, and nobody can say which. The others still need their medicines. `called`: by their own
- * name, where a note tells of an aunt or a brother.
- */
-type Told = { on: DayKey; fate: Fate; isOneOf?: boolean; called?: string };
-const asOneOf = ({ on }: Told): Told => ({ on, fate: 'perhaps', isOneOf: true });
+/** `called`: by their own name, where a note tells of an aunt or a brother. */
+type Told = { on: DayKey; fate: Fate; called?: string };
 
 const OWN_CHILD = ['hijo', 'hija'].flatMap(alsoCalled);
 
@@ -173,9 +171,9 @@ const toldOf = rememberSides(
         const told = notes.find(({ written }) => isAbout(written, [name]) && kin.test(saidIn(written)));
         return told ? alsoCalled(kin.exec(saidIn(told.written))![1]!) : [];
       };
-      /** "My son died" is told of the only child, and of each of several, unless the note names one. */
-      const ownChild = (written: Written) => {
-        const told = ownChildOf(written);
+      /** "My son died" is told of the only son, unless the note names another child. */
+      const ownChild = (written: Written, isThem: (child: string) => boolean) => {
+        const told = ownChildOf(written).filter((own) => isThem(childMeant(children, own) ?? ''));
         const isNamed = (child: string) => {
           const { danger, fates } = readFor(written)(child);
           return danger !== null || fates.some(({ fate }) => fate);
@@ -183,7 +181,8 @@ const toldOf = rememberSides(
         return told.length && !childNames.some(isNamed) ? told : [];
       };
       return rememberText((name: string): readonly Told[] => {
-        const isChild = childNames.some((child) => child === name || child.split(' ')[0] === name);
+        const isThem = (child: string) => child === name || child.split(' ')[0] === name;
+        const isChild = childNames.some(isThem);
         const called = [...alsoCalled(name), ...kinOf(name)].join(' ');
         const names = called.split(' ');
         // With "mi mujer Laura" a love that is over was hers: "Got divorced today"
@@ -191,7 +190,6 @@ const toldOf = rememberSides(
         if (!isChild && !names.some((one) => allSaid.includes(one))) return [];
         let inDanger: DayKey = '';
         let dying: DayKey = '';
-        let isOneOf = false;
         // "Papá no ha muerto": what was understood before was a mistake.
         const mistaken = notes.findLastIndex(({ written }) => readFor(written)(called).isAlive);
         return notes.slice(mistaken + 1).flatMap(({ on, written }): Told[] => {
@@ -202,7 +200,10 @@ const toldOf = rememberSides(
           // A child that hits still needs them, also one that is only called "mi hijo".
           const isHere = ({ text, fate }: { text: string; fate: Fate | null }) =>
             (isChild || OWN_CHILD.includes(name)) &&
-            (fate === 'hits' || (fate === 'left' && !WITHOUT.test(fold(text))));
+            (fate === 'hits' ||
+              (fate === 'left' && !WITHOUT.test(fold(text))) ||
+              // "Nuestra hija nació muerta": it is none of those whom a list names.
+              (!isChild && isOfUnborn(text)));
           const isHome = ({ text, fate }: { text: string; fate: Fate | null }) =>
             fate === 'perhaps' &&
             !(inDanger || dying) &&
@@ -210,17 +211,14 @@ const toldOf = rememberSides(
             !BEREFT.test(plain(text)) &&
             !tellsDeath(text);
           const told = read.fates.filter((one) => isTold(one) && !isHere(one) && !isHome(one));
-          const own = isChild && !told.length && read.danger === null ? ownChild(written) : [];
+          const own = isChild && !told.length && read.danger === null ? ownChild(written, isThem) : [];
           const danger = read.danger ?? own.find((one) => one.danger !== null)?.danger ?? null;
           const isDying = read.isDying || own.some((one) => one.isDying);
-          if (danger !== null) {
-            inDanger = danger ? on : '';
-            isOneOf = own.length > 0 && childNames.length > 1;
-          }
+          if (danger !== null) inDanger = danger ? on : '';
           const ofOwn = own.flatMap(({ fate }) => (fate ? [{ on, fate }] : []));
-          if (ofOwn.length) return childNames.length > 1 ? ofOwn.map(asOneOf) : ofOwn;
+          if (ofOwn.length) return ofOwn;
           if (!told.length && dying && on < addDays(dying, DEATHBED) && isFarewell(written))
-            return [isOneOf ? asOneOf({ on, fate: 'left' }) : { on, fate: 'left' }];
+            return [{ on, fate: 'left' }];
           if (danger !== null) dying = isDying ? on : '';
           // "Manolo está en la UCI", and some days later: "lo han desconectado"
           const isMeant = !told.length && inDanger && on < addDays(inDanger, MOURNING);
@@ -233,12 +231,11 @@ const toldOf = rememberSides(
                   ? one
                   : [];
             });
-          const all = (isMeant ? meant() : told).map(({ text, fate }) => ({
+          return (isMeant ? meant() : told).map(({ text, fate }) => ({
             on,
             fate: fate!,
             called: ownNameIn(text, names),
           }));
-          return isMeant && isOneOf ? all.map(asOneOf) : all;
         });
       });
     });
@@ -279,12 +276,7 @@ const hasDied = (name: string, notes: Notes, day: DayKey, days: number): boolean
 
 /** "Se fue mi Antonio", in a note that was heard as a loss */
 const hasPerhapsDied = (name: string, notes: Notes, day: DayKey): boolean =>
-  toldLately(name, notes, day).some(
-    ({ on, fate, isOneOf }) => fate === 'perhaps' && !isOneOf && on > addDays(day, -MOURNING),
-  );
-
-const isPerhapsTheirs = (name: string, notes: Notes, day: DayKey): boolean =>
-  toldLately(name, notes, day).some(({ on, isOneOf }) => isOneOf && on > addDays(day, -MOURNING));
+  toldLately(name, notes, day).some(({ on, fate }) => fate === 'perhaps' && on > addDays(day, -MOURNING));
 
 /** "Anoche mi marido me pegó" */
 const hasHit = (name: string, notes: Notes, day: DayKey): boolean =>
@@ -1043,8 +1035,6 @@ export function isReminderForLost(
   const gone = [...first, ...people].filter(
     (name) =>
       (firstToldLost(name, notes, day) ?? '') > (dayOf(createdAt) ?? '') &&
-      // "Recoger a Mía": where her brother may be meant she has to be picked up.
-      !isPerhapsTheirs(name, notes, day) &&
       !(isMedicine(title) && isOwnOrMedicine(name, notes)),
   );
   if (isAlsoForLiving(title, gone, notes, day)) return false;
