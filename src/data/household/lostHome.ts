@@ -12,7 +12,14 @@ const RUINED =
 const BURNT =
   '(?:burn(?:t|ed)(?: down| out| to the ground)?|caught fire|went up in flames|gutted|destroyed|flooded|under ?water|uninhabitable|condemned|collapsed)';
 
+/** Who takes somebody in after a fire */
+const HELPERS =
+  '(?:red cross|cruz roja|(?:the )?(?:council|insurance|fire department)|el ayuntamiento|el seguro|bomberos)';
+
 export const LOST_HOME: readonly string[] = [
+  // "House is gone. Everybody got out", but not "the house is gone quiet"
+  `(?<!\\b(?:in|of|from|at|inside) )${OWN} (?:(?:is|s|has|just|all|completely) )+gone(?= ?$|,| and we)|(?:ya )?no (?:hay|tenemos|tengo|queda) casa(?= ?$|,)|(?:nothing|nada) (?:is )?(?:left|queda) (?:of|de) (?:our|the|la|nuestra) (?:house|home|casa)`,
+  `${HELPERS} (?:(?:has|have|are|is|just|nos|ha|han) )*(?:put(?:ting)? us up(?! to\\b)|(?:meti|aloj|realoj)\\w+)`,
   `${OWN} (?:(?:is|s|was|has|have|had|got|been|just|completely|all) )*${BURNT}`,
   // "Kitchen caught fire, the whole downstairs is gone"
   `(?:downstairs|upstairs|ground floor|top floor|kitchen|roof) (?:is|was|has|s)(?: \\w+)? (?:gone|destroyed|gutted|burn(?:t|ed) out)`,
@@ -30,7 +37,7 @@ export const LOST_HOME: readonly string[] = [
 ];
 /** Few notes have any of it. */
 export const MAY_BE_OF_HOME =
-  /fire|burn|flame|flood|water|gutted|gone|destroy|condemn|collaps|uninhab|evict|homeless|live|landlord|out of|lost|shelter|refuge|accommodation|housing|quem|incend|fuego|inund|ardi|derrumb|destru|calcin|riada|rio|agua|echa|echo|saca|desa|calle|techo|sin |perd|acogida|albergue|polidep|refugio/;
+  /fire|red cross|council|insurance|cruz roja|bomberos|seguro|casa|left|burn|flame|flood|water|gutted|gone|destroy|condemn|collaps|uninhab|evict|homeless|live|landlord|out of|lost|shelter|refuge|accommodation|housing|quem|incend|fuego|inund|ardi|derrumb|destru|calcin|riada|rio|agua|echa|echo|saca|desa|calle|techo|sin |perd|acogida|albergue|polidep|refugio/;
 
 /** They have another one. */
 export const HAS_HOME = anyWord(
@@ -44,7 +51,7 @@ export const LIVES_AT_HOME = anyWord(
 );
 
 const ROOMS =
-  '(?:house|home|flat|apartment|kitchen|bath ?room|bed ?room|living ?room|lounge|room|floors?|dishes|windows?|wardrobe|closet|garden|lawn|shower|fence|deck|ducha|valla|plants|garage|attic|fridge|oven|shed|porch|patio|casa|piso|cocina|bano|salon|sala|cuarto|habitacion|dormitorio|suelos?|platos|ventanas|armarios?|jardin|plantas|terraza|garaje|trastero|nevera|horno|cesped|balcon)(?! (?:del? (?:hotel|hostal|trabajo|bar|despacho)|at work))';
+  '(?:house|home|flat|apartment|kitchen|bath ?room|bed ?room|living ?room|lounge|room|floors?|dishes|windows?|wardrobe|closet|garden|lawn|yard|tomato(?:es)?|vegetables?|veggies|roses|flowers|flowerbeds|hedge|shower|fence|deck|ducha|valla|plants|garage|attic|fridge|oven|shed|porch|patio|casa|piso|cocina|bano|salon|sala|cuarto|habitacion|dormitorio|suelos?|platos|ventanas|armarios?|jardin|huerto|tomates|macetas|rosales|seto|plantas|terraza|garaje|trastero|nevera|horno|cesped|balcon)(?! (?:del? (?:hotel|hostal|trabajo|bar|despacho)|at work))';
 const HOUSEWORK =
   '(?:clean|tidy|mop|sweep|vacuum|hoover|dust|scrub|wash|wipe|declutter|decorate|redecorate|paint|renovate|furnish|water|weed|mow|redo|remodel|refurb|refit|retil|limpi|orden|recog|freg|barr|aspir|trape|lav|pint|decor|redecor|reform|amuebl|reg|pod|rehac|remodel|alicat)\\w*';
 /** What is only done in a home of one's own. */
@@ -52,10 +59,10 @@ export const OF_HOME = anyWord(
   `${HOUSEWORK} (?:\\w+ ){0,3}${ROOMS}|(?:keep|mantener|tener) (?:the |my |la |mi )?${ROOMS} (?:clean|tidy|limpi|ordenad)[oa]?`,
   // "New home" is what they look for.
   'new (?:kitchen|bathroom|shower|floors?|windows|deck|patio)|(?:cocina|bano|ducha|suelo|terraza|ventanas) nuev[oa]s?|cambiar (?:las |los |el |la )(?:ventanas|suelos?|puertas?|azulejos|grifos?)(?! del? (?:coche|carro|auto))|build (?:a|the) (?:deck|patio|shed|fence|pergola)',
-  'housework|chores|housewarming|(?:make|making) (?:the|my) beds?|washing ?up|hoover(?:ing)?|vacuum(?:ing)?|mop(?:ping)?|tidy(?:ing)?(?: up)?(?= ?$)|clean(?:ing)?(?= ?$)|(?:bins?|trash|rubbish) out|take out the (?:bins?|trash|rubbish)|(?:dinner|drinks|lunch|barbecue|bbq|party) at (?:ours|mine|home)',
-  'hacer las? camas?|tareas (?:de la casa|domesticas|del hogar)|limpieza(?= ?$| general| a fondo)|limpiar(?= ?$)|ordenar(?= ?$)|fregar|barrer|trapear|sacar la basura|(?:cena|comida|barbacoa|asado|fiesta) en casa(?= ?$)|inauguracion (?:de la casa|del piso)',
-  '(?:boiler|central heating|gas|chimney|gutters?|smoke alarms?|water heater) (?:service|servicing|check|inspection|filter|sweep|cleaning|batter\\w+|pressure)|(?:service|bleed|clean|check|test|change|replace|sweep) (?:the |our |my )?(?:\\w+ )?(?:boiler|radiators?|chimney|gutters?|smoke alarms?|air filters?|furnace|sheets|bedding|light ?bulbs?)',
-  '(?:revision|mantenimiento|inspeccion|lectura|limpieza|filtros?|presion|purgar|cambiar|limpiar|revisar) (?:\\w+ ){0,4}(?:caldera|gas(?! ?oil)|calefaccion|radiadores|chimenea|canalones|termo|aire(?: acondicionado)?|sabanas|toallas|bombillas?|detector de humos?)(?! del? (?:coche|carro|moto|auto))',
+  'housework|chores|housewarming|(?:make|making) (?:the|my) beds?|washing ?up|hoover(?:ing)?|vacuum(?:ing)?|mop(?:ping)?|tidy(?:ing)?(?: up)?(?= ?$)|clean(?:ing)?(?= ?$)|(?:bins?|trash|garbage|rubbish|recycling) (?:out|to the (?:curb|kerb)|day|night)|^(?:bins?|trash|garbage|rubbish|recycling)(?= ?$)|take out the (?:bins?|trash|garbage|rubbish|recycling)|(?:dinner|drinks|lunch|barbecue|bbq|cook-?out|party|game night|play ?date|sleepover) at (?:ours|mine|home|(?:our|my) (?:place|house|flat))',
+  'hacer las? camas?|tareas (?:de la casa|domesticas|del hogar)|limpieza(?= ?$| general| a fondo)|limpiar(?= ?$)|ordenar(?= ?$)|fregar|barrer|trapear|(?:sacar|bajar|tirar) la basura|^(?:basura|reciclaje)(?= ?$)|(?:cena|comida|barbacoa|asado|parrillada|fiesta) en (?:casa(?= ?$)|(?:nuestra|mi) casa)|inauguracion (?:de la casa|del piso)',
+  '(?:boiler|furnace|hvac|a\\/?c|septic(?: tank)?|central heating|gas|chimney|gutters?|smoke alarms?|water heater) (?:service|servicing|check|inspection|filters?|sweep|cleaning|batter\\w+|pressure|guy|man|tech\\w*|tune-?up|appointment|visit)|hvac|(?:service|bleed|clean|check|test|change|replace|sweep) (?:the |our |my )?(?:\\w+ )?(?:boiler|radiators?|chimney|gutters?|smoke alarms?|air filters?|furnace|sheets|bedding|light ?bulbs?)',
+  '(?:revision|tecnico|mantenimiento|inspeccion|lectura|limpieza|filtros?|presion|purgar|cambiar|limpiar|revisar) (?:\\w+ ){0,4}(?:caldera|gas(?! ?oil)|calefaccion|radiadores|chimenea|canalones|termo|calentador|aire(?: acondicionado)?|sabanas|toallas|bombillas?|detector de humos?)(?! del? (?:coche|carro|moto|auto))',
   'cook(?:ing)?(?= ?$| at home| dinner| lunch| from scratch)|meal ?prep|bake (?:bread|a cake)|cocinar(?= ?$| en casa| la cena| sano)|batch ?cooking',
 );
 /** What is left to do after it: "Limpiar la casa para entregar las llaves" */
