@@ -117,12 +117,17 @@ export const RETURNED =
 
 /** What tells of the death of an only animal that isn't named: "volvimos del veterinario solo con la correa". */
 export const UNNAMED: readonly string[] = [
+  '(?:brought|carried|took) (?:his|her|the) (?:lead|leash|collar) (?:back |home )+(?:in|alone|without|instead|from the vets?)\\b|(?:traje|trajimos|volvi con|volvimos con) (?:su|el|la) (?:correa|collar) en (?:una|la|el|mi) (?:bolsa|mano|bolsillo)',
+  '(?:vets?|veterinari[oa])\\b[^]*\\b(?:let (?:me|us) (?:hold|stay with|be with|cuddle) (?:him|her)|(?:me|nos) dej(?:o|aron) (?:abraz|sosten|acompan|estar con)\\w*)\\b[^.]*(?:to|till?|until|hasta) (?:the|el) (?:very )?(?:end|final)\\b',
   // At home, in somebody's lap
   '(?![^]*\\b(?:booster|vacc?[iu]n|jabs?\\b|chip|nails?|unas|check|revisi|better|mejor))(?:vet (?:came|has come)|(?:vino|ha venido) (?:el|la) veterinari[oa]|veterinari[oa] (?:vino|ha venido)) (?:\\w+ ){0,3}(?:house|home|us|casa)\\b[^]*\\b(?:lap|arms|regazo|brazos)\\b',
   '(?:ya no|nunca mas) (?:me )?(?:va a|vuelve a|volvera a) (?:ladrar|maullar|esperarme|recibirme)|(?:wont|will never|never going to) (?:bark|meow|greet me)',
   '(?:solo|nada mas que) con (?:la|su|el) (?:correa|collar)|(?:with|carrying) (?:just|only) (?:the|his|her) (?:lead|leash|collar)',
   '(?:guard|met|recog)\\w+ (?:su|la|el) (?:plato|correa|collar|cama|comedero) .*(?:caja|bolsa|trastero|desvan)|(?:packed|boxed|put) (?:up |away )?(?:his|her) (?:bowls?|lead|leash|collar|bed) .*(?:box|attic|loft|garage)',
 ];
+
+/** Beside it the only dog is meant, whatever other animals there are. */
+export const OF_A_DOG = '(?:collar|lead|leash|correa|bark\\w*|ladr\\w+|walks|paseos)';
 
 /** What an animal does that is still there: it stays in a kennel until Sunday, is asleep on the sofa, has its teeth cleaned. */
 export const STILL_HERE: readonly string[] = [

@@ -18,13 +18,16 @@ export const MISSING: readonly string[] = [
 
 /** It got out. Beside `NOT_FOUND` it is missing. */
 export const ESCAPED: readonly string[] = [
-  '@ (?:se (?:nos |me )?(?:ha )?(?:escap|arranc|larg)\\w+|(?:ha )?sali(?:o|do) (?:corriendo|disparad[oa]))|se (?:nos |me )?(?:ha )?(?:escap|arranc)\\w+ @|(?:perdi|perdimos|perdido) a @',
-  '@(?: has| just)* (?:ran|run) (?:off|away)|@(?: has| just)* (?:got out|escaped|bolted|took off|slipped (?:his|her|its|the) (?:lead|leash|collar|harness))|lost @',
+  '@ (?:se (?:nos |me )?(?:ha )?(?:escap|arranc|larg)\\w+|(?:ha )?sali(?:o|do) (?:corriendo|disparad[oa]))|@ se (?:nos |me )?(?:ha )?sali(?:o|do)|se (?:nos |me )?(?:ha )?(?:(?:escap|arranc)\\w+|sali(?:o|do)) @|(?:perdi|perdimos|perdido) a @',
+  '@(?: has| just)* (?:ran|run) (?:off|away)|@(?: has| just)* (?:got out|escaped|bolted|took off|slipped (?:(?:his|her|its|the) (?:lead|leash|collar|harness)|out|through|under))|lost @',
 ];
 
 export const NOT_FOUND: readonly string[] = [
   'no l[oa] (?:encuentr|encontr|vemos|hemos (?:visto|encontrado)|he (?:visto|encontrado))\\w*|no (?:aparece|ha vuelto|ha aparecido|vuelve)|sin aparecer|ningun lado|buscandol[oa]|carteles',
+  // "Ya anduvimos toda la colonia gritándole y nada"
+  '(?:buscando|gritando|llamando|chiflando|silbando)(?:l[aeo])? (?:\\w+ ){0,4}y nada|(?:anduvi|recorri|busca|camina|peina|dimos vueltas)\\w* (?:\\w+ )?(?:tod[oa] (?:el|la) (?:colonia|cuadra|barrio|zona|pueblo|parque|manzana|urbanizacion|monte)|todas las calles|por todos lados|por todas partes)',
   '(?:cant|cannot|couldnt|havent) (?:find|found) (?:him|her|it)|no sign of|(?:nobody|no one) has seen|(?:not|hasnt) (?:come |been )?(?:back|home)|looking everywhere|searched everywhere|posters',
+  '(?:walked|driven|drove|searched|combed|been) (?:\\w+ )?(?:every (?:street|road|field)|the whole (?:neighbou?rhood|estate|town|village|block)|up and down|all over|round and round)|(?:shouting|calling|whistling) (?:for )?(?:him|her|it)(?: name)?(?= ?$| (?:all|for|and)\\b)',
 ];
 
 /** It is back, whatever else is told. */

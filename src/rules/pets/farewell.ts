@@ -143,6 +143,12 @@ const ACCENTED: Record<string, string> = {
 const anyAccent = (name: string): string =>
   (wordsOf(name)[0] ?? NO_KIND).replace(/[aeiounc]/g, (letter) => `[${ACCENTED[letter]}]`);
 
+const OF_A_DOG = new RegExp(`\\b${SAID.OF_A_DOG}\\b`);
+const onlyDog = <Pet extends Animal>(pets: readonly Pet[]): Pet | undefined => {
+  const dogs = pets.filter(({ species }) => species === 'dog');
+  return dogs.length === 1 ? dogs[0] : undefined;
+};
+
 /** What a note has that may speak of them, as it was written: a year of notes is read when the app starts. */
 const mentions = rememberFor(
   (pets: readonly Animal[]) =>
@@ -152,7 +158,7 @@ const mentions = rememberFor(
         kindsOf(pets),
         SAID.ANY_PET,
         SAID.DONE_TO_PETS,
-        ...(pets.length === 1 ? ['correa|collar|ladrar|maullar|lead|leash|bark|meow'] : []),
+        ...(pets.length === 1 || onlyDog(pets) ? ['correa|collar|ladrar|maullar|lead|leash|bark|meow'] : []),
       ].join('|'),
       'i',
     ),
@@ -183,8 +189,11 @@ export const isToldOf = (said: string): boolean => {
 export function deathsIn<Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] {
   if (!mentions(pets).test(written)) return [];
   const said = plain(written);
+  const dog = OF_A_DOG.test(said) ? onlyDog(pets) : undefined;
+  const isOtherNamed = () => pets.some((pet) => pet !== dog && hasWord(written, pet.name));
+  const only = pets.length === 1 ? pets[0] : dog && !isOtherNamed() ? dog : undefined;
   // Beside a father's death its lead may only hang there.
-  if (pets.length === 1 && tellsOfUnnamed(said) && !RELATIVE.test(said) && !NOT_SO.test(said)) return pets;
+  if (only && tellsOfUnnamed(said) && !RELATIVE.test(said) && !NOT_SO.test(said)) return [only];
   return pets.filter((pet) => tells(written, meantBy(written, pet, pets)));
 }
 

@@ -4,7 +4,7 @@ import { normalizeReminder } from '#/rules/agenda/record';
 import { readHabit } from '#/rules/habits/habit';
 import { readCleaningTask } from '#/rules/household/chore';
 import { asLived } from '#/rules/travel/away';
-import { isCareOfGonePet } from './gone';
+import { isCareOfGonePet, petsGone } from './gone';
 import { readPet } from './record';
 
 test('nobody is reminded of what it needs, nor to celebrate it, but it is still known by its name', () => {
@@ -41,6 +41,20 @@ test('nobody is reminded of what it needs, nor to celebrate it, but it is still 
   expect(again.reminders).toBe(lived.reminders);
   expect(again.cleaning).toBe(lived.cleaning);
   expect(again.habits).toBe(lived.habits);
+});
+
+test.each([
+  ['Vet was kind, let me hold him right to the end. Brought his collar back in a bag', ['Luna']],
+  ['Volvimos del veterinario solo con la correa', ['Luna']],
+  ['Vet was kind. Rex came home without his collar, let me hold him till the end', []],
+  ['Brought his collar back to the shop, too small', []],
+])('what only a dog has tells of the only dog beside a cat: “%s”, %j', (note, gone) => {
+  const pets = [
+    readPet({ id: 'l', name: 'Luna', species: 'dog' })!,
+    readPet({ id: 'r', name: 'Rex', species: 'cat' })!,
+  ];
+  const journal = [{ dateISO: '2026-05-12', good: [], note }];
+  expect(petsGone({ pets, journal }, '2026-05-13').map(({ name }) => name)).toEqual(gone);
 });
 
 test.each([

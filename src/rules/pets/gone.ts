@@ -158,7 +158,7 @@ export const isOfGonePet = (title: string, records: Records): boolean =>
   isCalledAfter(title, petsGone(records));
 
 const CARE = anyWord(
-  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|cepill\\w*|bano|banar|pienso|aliment\\w*|croquetas|balanceado|concentrado|latas?|sobres|revision|pastillas?|medicina|comida|comer|beber|chuches|premios|snacks?|arena|cena|adiestra\\w*',
+  'pase(?:o|ar|os)|sacar|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|estetica|cepill\\w*|bano|banar|pienso|aliment\\w*|croquetas|balanceado|concentrado|latas?|sobres|revision|pastillas?|medicina|comida|comer|beber|chuches|premios|snacks?|arena|cena|adiestra\\w*',
   'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|flea|groom\\w*|brush|bath|feed|food|kibble|litter|treats|check-?up|tablets?|pills?|medicine|dinner|breakfast|training|puppy class|chews?|poo bags',
   // Nor is its birthday kept, its insurance renewed, or a place booked for it
   '(?:cumple|cumpleanos|birthday|bday)|(?:renovar|pagar|renew|pay) .*(?:seguro|licencia|insurance|licence|license)|residencia|guarderia|canguro|kennels?|cattery|sitter|boarding',

@@ -14,12 +14,16 @@ const FOUND_UNNAMED = new RegExp(SAID.FOUND_UNNAMED);
 /** Whether a sentence tells that somebody or something was found, without saying who. */
 const tellsFound = (said: string): boolean => FOUND_UNNAMED.test(said) && !isNotFound!(said);
 
+const CLAUSES = /, ?| (?=(?:y|and) )/;
+
 /** Where a note leaves an animal: missing, back, or neither. What it says last counts. */
 function leaves(sentences: readonly string[]): 'missing' | 'back' | null {
   const isLooking = sentences.some((said) => isNotFound!(said));
   return sentences.reduce<'missing' | 'back' | null>((known, said) => {
     if (!isToldOf(said)) return known;
-    if (isMissing!(said) || (isLooking && hasEscaped!(said))) return 'missing';
+    if (isMissing!(said)) return 'missing';
+    // "Se salió la Canela, la buscamos por todo el barrio y volvió sola"
+    if (isLooking && hasEscaped!(said)) return said.split(CLAUSES).some(tellsFound) ? 'back' : 'missing';
     return isFound!(said) || isHere!(said) || (known && tellsFound(said)) ? 'back' : known;
   }, null);
 }
@@ -29,7 +33,7 @@ const left = <Pet extends Animal>(how: 'missing' | 'back', written: string, pets
 
 /** Most notes have none of it, as it was written: a year of them is read when the app starts. */
 const MAY_TELL =
-  /perdi|desapar|extravi|apare|vuelto|volvi|volver|venir|enc[ou]|cartel|escap|arranc|\b(?:se|nos|me|h?a)\W+larg|corriendo|disparad|missing|gone|come|came|been|find|found|no sign|seen|poster|ran |run |got out|bolted|took off|slipped|lost/i;
+  /perdi|desapar|extravi|apare|vuelto|volvi|volver|venir|enc[ou]|cartel|escap|arranc|\b(?:se|nos|me|h?a)\W+(?:larg|sali)|corriendo|disparad|missing|gone|come|came|been|find|found|no sign|seen|poster|ran |run |got out|bolted|took off|slipped|lost/i;
 
 /** Those that a note tells to be missing: "Luna se ha perdido". */
 export const missingIn = <Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] =>
