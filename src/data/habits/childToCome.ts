@@ -30,6 +30,7 @@ export const WISHES_FOR_A_CHILD = anyWord(...WISHES);
 export const FOR_A_CHILD = anyWord(
   ...WISHES,
   // What a body needs for it, and what parents learn
+  '(antojos|nauseas) (y|e) (nauseas|antojos)|nauseas (matutinas|del embarazo)|(cravings|nausea) (and|&) (nausea|cravings)|morning sickness|pregnancy cravings',
   'folic|folico|prenatal(es)?|antenatal|pregnan(t|cy)|embaraz(os?|ad[oa]s?)|gestantes?|gestacion(al)?|test de ovulacion|ovulation (test|kit|strip)s?|raspberry leaf|hoja de frambuesa',
   `(pre)?partos?|hipnoparto|masaje perineal|perineal massage|doula|${BIRTH}|hypno-?birth\\w*|lamaze|(prepare for|pack) labou?r|labou?r (prep\\w*|bag|class)`,
   // In Ireland the NCT is also what a car has to pass.
@@ -64,6 +65,12 @@ export const FOR_A_BABY = anyWord(
   '(curso|grupo|taller|charla|clase|cojin|sujetador) de (lactancia|porteo)|lista de nacimiento|maxi ?-?cosi|cambiador|(buscar|visitar|mirar|elegir) (una )?guarderias?|(elegir|buscar) (padrin|madrin)\\w+(?!.* boda)',
   'breast ?feeding (class|workshop|course|group|pillow)|nursing (bra|pillow)|changing (table|mat|bag)|(look at|visit|choose|find) (a )?(nurser(y|ies)|daycares?)|(choose|pick|ask) (the )?god(parents?|mother|father)',
   'nappies|nappy|diapers?|baby wipes|(baby )?bottle steriliser|dummies|pacifiers?|breast ?pump|infant formula|baby ?gro(w)?s?|sleepsuits?|muslins?',
+);
+
+/** What no elder brother or sister needs any more: "Pañales talla 0", "Fotos recién nacida" */
+export const FOR_A_NEWBORN = anyWord(
+  'recien nacid[oa]s?|panales (de )?(la )?(talla|t) ?[01]|primera puesta|patucos',
+  '(newborn|new-?born)s?(?! (ward|unit|lamb|calf|foal))|size [01] (nappies|diapers)|(nappies|diapers) size [01]',
 );
 
 /** The same as a picture: "Semana 14 🤰" */

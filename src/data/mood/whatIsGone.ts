@@ -11,6 +11,8 @@ const OF_CANCER = '(?:chemo\\w*|quimio\\w*|radio\\w*|cancer|biops\\w+)';
 export const HINTS_OF_LOST_CHILD = anyWord(
   '(?:lost|losing) (?:him|her|it|them|both)\\b[^a-z]*(?:(?:at|just|only) )*(?:\\d+|[a-z]+(?:-[a-z]+| [a-z]+)?) weeks|(?:lo|la|los|las) (?:he |hemos )?perd(?:i|ido|imos)\\b[^a-z]*(?:(?:a las|de|con|solo) )*(?:\\d+|\\w+(?: y \\w+)?) semanas',
   '(?:he|she|they) (?:was|were) (?:stillborn|born (?:sleeping|asleep|still))|nacio (?:dormid[oa]|sin vida|muert[oa])|stillb\\w+ at \\w+',
+  // "Alma nació el domingo sin llorar", but not "… y luego berreaba"
+  `(?:nacio (?:\\w+ ){0,3}(?:sin (?:llorar|llanto|un llanto|respirar|hacer ruido)|callad[oa]|en silencio)|born (?:\\w+ ){0,4}(?:silent\\w*|in silence|not breathing|without an? (?:sound|cry|breath))|(?:came|arrived)\\b[^.]{0,20} silent(?= ?$|[.,])|never (?:cried|took a breath))(?!.*\\b(?:llor(?:o|a|aba|ando)|berre\\w+|grit\\w+|reanim\\w+|scream\\w*|cried|crying|yell\\w*|pink)\\b)`,
   '(?<=^|[.!?,] ?|(?:my|our) )(?:first|second|third|fourth|fifth|two|three|four) miscarriages?|(?<=^|[.!?,] ?|(?:mi|nuestro) )(?:otro|primer|segundo|tercer|cuarto) aborto',
   'there (?:is no|isnt (?:a|one|any)|s no|wont be a|ll be no|will be no) (?:baby|cot|crib|pram|longer|any ?more|more)|(?:baby|one) isnt coming|ya no (?:hay|habra|viene|va a haber) (?:ningun )?(?:bebe|embarazo|guagua)|no baby any ?more',
   // A treatment that didn't work: "The embryo didn't take", "Third round, negative", but not a father's last round of chemo
@@ -31,7 +33,7 @@ export const OF_OTHER_TESTS = anyWord(
 );
 /** Without any of these words no note tells or hints that a child was lost: the others needn't be read closely. */
 export const MAY_BE_OF_LOST_CHILD =
-  /lost|losing|loss|perd|stillb|born|nacio|nacer|parto|vientre|womb|birth|labou?r|miscarr|abort|baby|bebe|guagua|embaraz|pregn|cuna|crib|\bcot\b|pram|ectopi|embri|embry|implant|\bivf|\bfiv|icsi|\biui|insemin|negativ|nursery|yellow|latido|latir|heartbeat|legrado|little|blighted|huero|crecido|crecer|coming|longer|more\b|vitro|\bbfn|period|regla/;
+  /lost|losing|loss|perd|silent|never|stillb|born|nacio|nacer|parto|vientre|womb|birth|labou?r|miscarr|abort|baby|bebe|guagua|embaraz|pregn|cuna|crib|\bcot\b|pram|ectopi|embri|embry|implant|\bivf|\bfiv|icsi|\biui|insemin|negativ|nursery|yellow|latido|latir|heartbeat|legrado|little|blighted|huero|crecido|crecer|coming|longer|more\b|vitro|\bbfn|period|regla/;
 export const HINTS_OF_ENDED_LOVE = anyWord(
   '(?:ya )?no me quiere(?= ?$| ya| mas| y )|ya no (?:siente|esta enamorad[oa]|quiere (?:estar|seguir|vivir) conmigo)|no quiere (?:seguir|casarse|estar) (?:conmigo|con nosotros)|(?:esta|se ve|se fue|se acuesta) con otr[oa]|(?:hay|tiene|ama a|conocido a|enamorado? de) otr[oa] (?:persona|mujer|hombre|familia)',
   '(?:doesnt|does not|never) love(?:d|s)? me(?: any ?more)?|doesnt want (?:to (?:marry|be with) me|me any ?more|us any ?more)|(?:theres|there is|has met|met|seeing|in love with|wants) (?:some ?one|some ?body) else|(?:she|he) (?:has|s got) (?:another (?:woman|man|family)|a girlfriend|a boyfriend)',

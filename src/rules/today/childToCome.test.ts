@@ -34,6 +34,7 @@ const FOR_THE_CHILD = listed(`
   12 week scan | 12-week scan | 20wk scan | Scan (12 weeks) | Baby scan | Growth scan | 4D scan | Anatomy ultrasound | NIPT test
   NCT class | Lamaze class | Birthing class | Hospital tour maternity | Tour of the maternity unit | Labour ward visit
   Our due date | Maternity photos | Weekly bump photo | Meet doula | Breastfeeding workshop | Mum-to-be yoga | Raspberry leaf tea
+  Apuntar antojos y náuseas | Track morning sickness | Fotos recién nacida | Newborn photos | Pañales talla 0
   Pilates for pregnant women | Pack labour bag | Start baby registry | Choose godparents | Order changing table | Read birth book
 `);
 const GOES_ON = listed(`
@@ -71,6 +72,7 @@ test.each([
 test('who has a child at home still buys its nappies', () => {
   const titles = ['Comprar pañales', 'Buy nappies'];
   expect(titles.flatMap((title) => spokenOf(title))).toEqual([]);
+  expect(spokenOf('Pañales talla 0', life([{ name: 'Hugo' }]))).toEqual([]);
   expect(titles.map((title) => spokenOf(title, life([{ name: 'Hugo' }])).length)).toEqual([4, 4]);
 });
 

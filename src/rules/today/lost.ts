@@ -7,6 +7,7 @@ import {
   AFTER_A_LOST_CHILD,
   FOR_A_BABY,
   FOR_A_CHILD,
+  FOR_A_NEWBORN,
   PICTURES_OF_A_CHILD,
   WISHES_FOR_A_CHILD,
 } from '#/data/habits/childToCome';
@@ -395,7 +396,8 @@ export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(
  */
 export const isForLostChild = (title: string, notes: Notes, day: DayKey): boolean =>
   // Hardly ever it is so: only then the titles are read.
-  (hasLostChild(notes, day) && (isForChild(title) || (!notes.children?.length && isForBaby(title)))) ||
+  (hasLostChild(notes, day) &&
+    (isForChild(title) || isForNewborn(title) || (!notes.children?.length && isForBaby(title)))) ||
   (isWishForChild(title) && isPerhapsNotPregnant(notes, day));
 
 const isWishForChild = rememberText((title: string): boolean => WISHES_FOR_A_CHILD.test(fold(title)));
@@ -675,10 +677,12 @@ const isForChild = rememberText((title: string): boolean => {
   const said = fold(title);
   return (FOR_A_CHILD.test(said) || PICTURES_OF_A_CHILD.test(title)) && !isAfterwards(said);
 });
-const isForBaby = rememberText((title: string): boolean => {
-  const said = fold(title);
-  return !meantBy(title).people.length && FOR_A_BABY.test(said) && !isAfterwards(said);
-});
+const isFor = (words: RegExp) =>
+  rememberText((title: string): boolean => {
+    const said = fold(title);
+    return words.test(said) && !meantBy(title).people.length && !isAfterwards(said);
+  });
+const [isForBaby, isForNewborn] = [isFor(FOR_A_BABY), isFor(FOR_A_NEWBORN)];
 
 type Meant = { title: string; createdAt?: string };
 
