@@ -47,7 +47,9 @@ export function ToSettleCard() {
     setDone(true);
     endAsking(app);
   };
-  const row = ({ title, day, isBirthday, isSilent }: Standing) => {
+  const isWanted = ({ title, isSilent }: Standing) => answers.get(title) ?? !isSilent;
+  const row = (thing: Standing) => {
+    const { title, day, isBirthday } = thing;
     const name = isBirthday ? t('today.settle.birthday', { name: title }) : title;
     return (
       <SwitchRow
@@ -55,7 +57,7 @@ export function ToSettleCard() {
         title={name}
         note={day ? dayName(day, today) : undefined}
         label={t('today.settle.remind', { name })}
-        value={answers.get(title) ?? !isSilent}
+        value={isWanted(thing)}
         onChange={(value) => answer(title, value)}
       />
     );
@@ -77,7 +79,7 @@ export function ToSettleCard() {
         {silent.length > 0 && (
           <Thing
             icon="notifications-off-outline"
-            title={t('today.settle.silent', { count: silent.length })}
+            title={t('today.settle.silent', { count: silent.filter((thing) => !isWanted(thing)).length })}
             trailing={<Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={ink} />}
             expanded={isOpen}
             onPress={() => setOpen(!isOpen)}

@@ -64,6 +64,7 @@ export const today = {
     why: 'From what you wrote, you may no longer need all of this.',
     remind: 'Remind me: {{name}}',
     birthday: 'Birthday: {{name}}',
+    silent_zero: 'I remind you of all of it again',
     silent_one: 'I no longer remind you of one thing',
     silent_other: 'I no longer remind you of {{count}} things',
   },

@@ -64,6 +64,7 @@ export const today = {
     why: 'Por lo que has escrito, puede que algo ya no haga falta.',
     remind: 'Recordármelo: {{name}}',
     birthday: 'Cumpleaños: {{name}}',
+    silent_zero: 'Te lo vuelvo a recordar todo',
     silent_one: 'Ya no te recuerdo una cosa',
     silent_other: 'Ya no te recuerdo {{count}} cosas',
   },

@@ -24,12 +24,14 @@ import {
 } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
 import { streakToTell, type Unfitting } from '#/rules/habits/unfit';
+import { isHabitOfGone } from '#/rules/today/aboutGone';
 import type { DayNow } from '#/rules/today/dayNow';
 import type { TransferSummary } from '#/services/transferToast';
 import { createStored } from '#/storage/stored';
 import { isPartOfDeed, type Live } from '../store';
 import { offerUndo } from '../undo';
 import { logActivity, noteTick } from './activity';
+import { remindAgain } from './news';
 import { dropPlanned, tickPlanned } from './planned';
 
 const habitById = (app: Live, id: string): Habit | undefined => app.habits.find((known) => known.id === id);
@@ -142,7 +144,11 @@ export function addHabits(app: Live, habits: readonly Partial<Habit>[]): string[
 export function saveHabit(app: Live, id: string | null, edited: Partial<Habit>): boolean {
   if (!id) return addHabits(app, [edited]).length > 0;
   if (isNameTaken(app, { name: edited.name }, id)) return false;
+  const before = app.habits.find((habit) => habit.id === id);
   app.setHabits((habits) => updateHabit(habits, id, edited));
+  const after = before && { ...before, ...edited };
+  if (after?.remindOn && !(before?.remindOn && before.remindAt === after.remindAt))
+    remindAgain(app, isHabitOfGone, { ...after, title: seedDisplayName(after) });
   return true;
 }
 

@@ -82,6 +82,15 @@ const toldWith = ({ journal, mood, healthEvents, agenda }: Live, toldNews: ToldN
 export const answerAbout = (app: Live, title: string, isWanted: boolean): void =>
   app.setToldNews((toldNews) => withAnswer(toldWith(app, toldNews), title, isWanted, dayKey()));
 
+/** Whoever gives a thing another time wants to be reminded of it, whatever they have said or written before. */
+export function remindAgain<T extends { title: string }>(
+  app: Live,
+  isOfGone: (thing: T, life: Live, day: DayKey) => boolean,
+  thing: T,
+): void {
+  if (isOfGone(thing, app, dayKey())) answerAbout(app, thing.title, true);
+}
+
 /** They are through with the question, until they write of another loss. */
 export const endAsking = (app: Live): void =>
   app.setToldNews((toldNews) => withAsked(toldWith(app, toldNews), dayKey()));
