@@ -63,6 +63,7 @@ export function ToSettleCard() {
     );
   };
   const silent = things.filter(({ isSilent }) => isSilent);
+  const stillSilent = silent.filter((thing) => !isWanted(thing)).length;
   const asked = things.filter(({ isSilent }) => !isSilent).slice(0, MOST);
   return (
     <View style={styles.card}>
@@ -78,8 +79,8 @@ export function ToSettleCard() {
         {asked.map(row)}
         {silent.length > 0 && (
           <Thing
-            icon="notifications-off-outline"
-            title={t('today.settle.silent', { count: silent.filter((thing) => !isWanted(thing)).length })}
+            icon={stillSilent ? 'notifications-off-outline' : 'notifications-outline'}
+            title={t('today.settle.silent', { count: stillSilent })}
             trailing={<Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={ink} />}
             expanded={isOpen}
             onPress={() => setOpen(!isOpen)}
