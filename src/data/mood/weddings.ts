@@ -43,8 +43,8 @@ export const AROUND_WEDDING = anyWord(
   'bodas?|weddings?|bridesmaids?|groomsmen|damas de honor',
   OWN_WEDDING,
   HEN,
-  '(?:prueba|degustacion) (?:del?|de la) (?:menu|banquete|tarta|maquillaje|peinado|peluqueria)|florist(?:a|eria)|(?:el|con|reunion) dj|dj|fotograf[oa]|videograf[oa]|invitaciones|banquete|catering|lista de (?:invitados|bodas)|(?:visita\\w*|ver) (?:a |de )?(?:la )?finca|primer baile|mesas de los invitados',
-  '(?:cake|menu|food|wine) tasting|florists?|photographer|videographer|invit(?:ations|es)|caterers?|venue (?:visit|tour|walk-?through|meeting)|(?:visit|see|tour) (?:the )?venue|guest list|seating (?:plan|chart)|first dance|(?:hair|make-?up)(?: and make-?up)? trial|rehearsal dinner|suit fitting|celebrant|registrar',
+  '(?:prueba|degustacion) (?:del?|de la) (?:menu|banquete|tarta|maquillaje|peinado|peluqueria)|florist(?:a|eria)|(?:el|con|reunion) dj|dj|fotograf[oa]|videograf[oa]|invitaciones|banquete|catering|lista de (?:invitados|bodas)|(?:visita\\w*|ver) (?:a |de )?(?:la )?finca|primer baile|(?:plano|distribucion) de (?:las )?mesas|(?:caber|entrar) en el vestido|mesas de los invitados',
+  '(?:cake|menu|food|wine) tasting|florists?|photographer|videographer|invit(?:ations|es)|caterers?|venue (?:visit|tour|walk-?through|meeting)|(?:visit|see|tour) (?:the )?venue|guest list|(?:seating|table) (?:plan|chart)|place cards|fit(?:ting)? into (?:the|my) dress|first dance|(?:hair|make-?up)(?: and make-?up)? trial|rehearsal dinner|suit fitting|celebrant|registrar',
 );
 /** Who calls somebody, pays or claims something back may be undoing it. */
 export const TO_SETTLE = anyWord(

@@ -37,10 +37,18 @@ export const MAY_BE_OF_LOST_CHILD =
 export const HINTS_OF_ENDED_LOVE = anyWord(
   '(?:ya )?no me quiere(?= ?$| ya| mas| y )|ya no (?:siente|esta enamorad[oa]|quiere (?:estar|seguir|vivir) conmigo)|no quiere (?:seguir|casarse|estar) (?:conmigo|con nosotros)|(?:esta|se ve|se fue|se acuesta) con otr[oa]|(?:hay|tiene|ama a|conocido a|enamorado? de) otr[oa] (?:persona|mujer|hombre|familia)',
   '(?:doesnt|does not|never) love(?:d|s)? me(?: any ?more)?|doesnt want (?:to (?:marry|be with) me|me any ?more|us any ?more)|(?:theres|there is|has met|met|seeing|in love with|wants) (?:some ?one|some ?body) else|(?:she|he) (?:has|s got) (?:another (?:woman|man|family)|a girlfriend|a boyfriend)',
-  '(?:ha )?vaci(?:o|ado) (?:su|el) (?:lado del )?armario|(?:hizo|ha hecho) (?:la|las|su|sus) maletas?|(?:dejo|ha dejado|devolvio|se quito) (?:su |el |las |los )?(?:anillo|alianza|llaves en)|(?:packed|took) (?:his|her) (?:bags|things|clothes)|(?:his|her) (?:side of the )?(?:closet|wardrobe)s? (?:is |are )?(?:empty|bare)',
-  '(?:took|taken) (?:his|her) (?:wedding )?ring off|(?:his|her|\\w+s) (?:wedding )?ring (?:is |was )?(?:left )?on the',
+  '(?:ha )?vaci(?:o|ado) (?:su|el) (?:lado del )?armario|(?:hizo|ha hecho) (?:la|las|su|sus) maletas?|(?:dejo|ha dejado|devolvio|se quito) (?:su |el |la |las |los |sus )?(?:anillo|alianza|llaves (?:en|sobre|encima|arriba))|(?:packed|took) (?:his|her) (?:bags|things|clothes)|(?:his|her) (?:side of the )?(?:closet|wardrobe)s? (?:is |are )?(?:empty|bare)',
+  'left (?:his|her|the) (?:wedding )?(?:ring|keys?) (?:on|by|in|under|beside)|(?:took|taken) (?:his|her) (?:wedding )?ring off|(?:his|her|\\w+s) (?:wedding )?ring (?:is |was )?(?:left )?on the',
   '(?:firm(?:e|amos|ado)|llego|papeles|demanda) (?:los papeles )?(?:del?|el) divorcio|(?:signed|got|served) (?:the |my )?divorce|divorce (?:papers|came through|is final)|(?:my|our) marriage is over|mi matrimonio (?:se acabo|ha terminado)|(?:asked for|gave back|given back) the ring',
 );
+
+const HOST =
+  '(?:herman[oa]s?|madre|padres?|amig[oa]s?|prim[oa]|hotel|brothers?|sisters?|mums?|moms?|mothers?|dads?|parents|folks|friends?|mates?|cousins?)';
+/** Beside it whoever has gone is the one: "No wedding. Olly is at his brother’s", "Seba se llevó la guitarra. Dejó las llaves" */
+export const HAS_GONE: readonly string[] = [
+  `@ (?:\\w+ )?(?:se (?:ha )?llev(?:o|ado)|(?:ha )?(?:recog|empac|vaci)(?:io|ido|o|ado)|(?:hizo|ha hecho) (?:la|las|su|sus) maletas?|(?:ha )?dej(?:o|ado) (?:el|la|las|su|sus) (?:anillo|alianza|llaves))|@ (?:esta|duerme|se (?:queda|fue|ha ido)) (?:en|a|con|donde) (?:(?:casa|lo) de )?(?:su|sus|un|una) ${HOST}`,
+  `@(?:s| is| has| just| now| already)* (?:packed|took|taken|left (?:his|her|the)|cleared out)|@(?:s| is| has| just| now| already)* (?:(?:staying|gone|moved|back|in) )*(?:at|to|with) (?:his|her|a) ${HOST}`,
+];
 
 /** "Got fired", "I've been let go", "Officially redundant", but not "Dad got fired", "Nick's been sacked" */
 const I_AM =

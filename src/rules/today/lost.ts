@@ -15,6 +15,7 @@ import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD, STORY } from '#/data/mood/hardNews';
 import * as WEDDING from '#/data/mood/weddings';
 import {
+  HAS_GONE,
   HINTS_OF_ENDED_LOVE,
   HINTS_OF_LOST_CHILD,
   MAY_BE_OF_LOST_CHILD,
@@ -195,6 +196,8 @@ const toldOf = rememberSides(
         const mistaken = notes.findLastIndex(({ written }) => readFor(written)(called).isAlive);
         return notes.slice(mistaken + 1).flatMap(({ on, written }): Told[] => {
           if (isHalf && isOverWithoutName(written, toldNews)) return [{ on, fate: 'left' }];
+          if (!isChild && !isRelative(name) && isLoveThatWent(written, toldNews, name))
+            return [{ on, fate: 'left' }];
           // Without their name a note tells of them only while they are in danger.
           if (!isChild && !inDanger && !dying && !isAbout(written, names)) return [];
           const read = readFor(written)(called);
@@ -443,7 +446,7 @@ const OWN_DIVORCE = new RegExp(
     '(?:ya |por fin |hoy )*(?:tengo|tenemos|firm(?:e|amos)|(?:he|hemos) firmado|me (?:han dado|dieron)) (?:ya )?(?:(?:los papeles|la sentencia|el convenio) de)?l? ?(?:el )?divorcio',
     '(?:(?:el|mi|nuestro) )?divorcio (?:(?:ya|por fin) )*(?:es|esta|ha salido|salio|quedo)(?: (?:ya|por fin|firme|firmado|listo|definitivo|hecho|resuelto))*',
     '(?:(?:la|los) )?(?:sentencia|papeles)(?: firmes?)? del? divorcio',
-  ].join('|')})$`,
+  ].join('|')})(?: (?:el|la) \\w+ que viene| next \\w+| manana| tomorrow)?$`,
 );
 const isOwnDivorce = (clause: string): boolean => waysToSay(clause).some((said) => OWN_DIVORCE.test(said));
 
@@ -547,6 +550,12 @@ const isWithoutName = ({ clause }: { clause: string }): boolean =>
 function isOverWithoutName(written: Written, toldNews: ToldNews): boolean {
   return endsOfLoveIn(written, { toldNews }).some(isWithoutName);
 }
+/** Whether a note tells of the end of a love, and of them that they have gone: "No wedding. Olly is at his brother’s" */
+const isLoveThatWent = (written: Written, toldNews: ToldNews, name: string): boolean =>
+  isAbout(written, [name]) &&
+  endsOfLoveIn(written, { toldNews }).some(({ note }) =>
+    HAS_GONE.some((way) => new RegExp(`\\b(?:${way.replaceAll('@', name)})\\b`).test(plain(note))),
+  );
 /** Whether their name isn't known: whoever else is named on a list may be the one. */
 const isLoveOverWithoutName = (notes: Notes, on: DayKey): boolean =>
   endsOfLove(notes, on).some(isWithoutName);
@@ -631,8 +640,8 @@ const OF_COUPLE = anyWord(
 
 /** An evening for two: "Cena con Mati". Over a lunch there may be things to settle. */
 const OF_EVENING = anyWord(
-  'cenas?|cenar|noche|romantic\\w*|copas|cine|teatro|concierto|escapada|finde|fin de semana|vacaciones|viaje|spa',
-  'dinner|date( night)?|romantic|drinks|cinema|movies?|theatre|theater|concert|gig|getaway|weekend|holidays?|vacation|trip',
+  'cenas?|cenar|noche|romantic\\w*|copas|cine|teatro|conciertos?|recital(?:es)?|festival(?:es)?|opera|musical|bailar|baile|escapada|finde|fin de semana|vacaciones|viaje|spa',
+  'dinner|date( night)?|romantic|drinks|cinema|movies?|theatre|theater|concert|gig|festival|show|opera|ballet|musical|dancing|getaway|weekend|holidays?|vacation|trip',
 );
 
 const isOfCouple = rememberText((title: string): boolean => OF_COUPLE.test(fold(title)));
@@ -793,6 +802,7 @@ const ABOUT_THEM = new RegExp(
 
 /** What two people keep: "Comprar regalo de aniversario", "Book Valentine's dinner", "Golden wedding party" */
 const OF_TWO = anyWord(
+  'terapia de pareja|(couples?|marriage|relationship) (therap\\w+|counsell?\\w+)',
   'bodas de (oro|plata|platino|diamantes?|rubi|perlas?|esmeralda|zafiro|coral|titanio|porcelana|cristal|madera)|\\w+ anos (de )?(casad[oa]s|juntos|matrimonio)',
   '(gold|golden|silver|ruby|pearl|diamond|emerald|sapphire|coral|platinum|china|crystal|tin) (wedding|anniversary)|\\w+ years (married|together|of marriage)|^\\d+(st|nd|rd|th) anniversary',
   'san valentin|(regalo|cena|comida|detalle|reserva\\w*|flores|viaje|escapada) (\\w+ ){0,2}aniversario|nuestro aniversario|aniversario de (boda|bodas|casados|novios)|^aniversario$',
@@ -973,10 +983,12 @@ export const isTripWithLost = (
   day: DayKey,
 ): boolean => {
   const noted = dayOf(uidTime(id)) ?? '';
-  const trip = { title: dest.replace(WITH.test(dest) ? '' : WHERE, ''), createdAt: noted };
+  const honeymoon = OWN_WEDDING.exec(fold(dest))?.[0];
+  const trip = { title: honeymoon ?? dest.replace(WITH.test(dest) ? '' : WHERE, ''), createdAt: noted };
   return (
     companionsIn(dest).some((name) => (firstToldLost(name, notes, day) ?? '') > noted) ||
     isToSeeDead(dest, notes, day, noted) ||
+    isOfWeddingOff(dest, notes, day, noted) ||
     isPerhapsWithLostLove(trip, notes, day) ||
     isOfLostLove(trip, notes, day)
   );
@@ -1018,7 +1030,7 @@ function isAlsoForLiving(title: string, gone: readonly string[], notes: Notes, d
 
 /** "Text Rob about the school run", "Llamar a Dani por la hipoteca" */
 const ON_MATTERS =
-  /@ (about|re|sobre|por) |habl\w+ con @ de|\b(court|lawyers?|solicitors?|mediat\w+|notary|bank|mortgage|therap\w+|school|doctors?|juzgado|juicio|abogad[oa]s?|mediaci\w+|notari[oa]|banco|hipoteca|terapia|cole\w*|medic[oa]|pediatra|firma\w*)\b/;
+  /@ (about|re|sobre|por) |habl\w+ con @ de|\b(court|lawyers?|solicitors?|mediat\w+|notary|bank|mortgage|(?<!(couples?|marriage|relationship) )therap\w+|school|doctors?|juzgado|juicio|abogad[oa]s?|mediaci\w+|notari[oa]|banco|hipoteca|terapia(?! de pareja)|cole\w*|medic[oa]|pediatra|firma\w*)\b/;
 
 /** "Sintrom Manolo" where Manolo writes, whose father was called like him; "Yasmin" */
 const isOwnOrMedicine = (name: string, { user }: Notes): boolean =>
