@@ -33,6 +33,7 @@ test.each([
   ['Frank had a heart attack last night. They did all they could.', ['Dinner with Frank']],
   ['Found Milo by the road. I can’t stop crying.', ['Vet for Milo']],
   ['My husband hit me last night.', ['Dinner with Frank', 'Text Jake']],
+  ['He hit me again.', ['Dinner with Frank', 'Text Jake']],
   ['Mum died this morning. Frank drove me there.', ['(Ring mum)']],
   // She may only have gone home.
   ['Mamá se fue ayer, ya la echo de menos', ['Ring mum']],

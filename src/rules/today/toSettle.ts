@@ -116,8 +116,10 @@ function perhapsMeant(note: string, things: readonly Thing[], life: Life, today:
   const people = named.filter((name) => !isChild(name));
   if (people.length) return people;
   // "He hit me", "She’s gone": who that is, the lists may know.
-  const isLove = tellsEndOfLove(note, true) || HALVES.some(isKnownLost);
-  if (!isLove && !unnamedFateIn(note)) return [];
+  const fate = unnamedFateIn(note);
+  // Whoever is hit at home needs their mother more than ever.
+  const isLove = fate === 'hits' || tellsEndOfLove(note, true) || HALVES.some(isKnownLost);
+  if (!isLove && !fate) return [];
   const onLists = [...new Set(things.flatMap(({ title }) => meantBy(title).people))];
   if (!isLove && [...onLists, ...RELATIVES].some(isKnownLost)) return [];
   return onLists.filter((name) => !isChild(name) && (FIRST_NAMES.has(name) || (!isLove && isRelative(name))));
