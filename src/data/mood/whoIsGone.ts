@@ -171,9 +171,21 @@ export const DYING: readonly string[] = [
   'palliative|hospice|dying|(?:hours|days) (?:left|they say)|matter of (?:hours|days)|last hours|tonight or tomorrow|end of life|syringe driver|any (?:time|minute|hour) now|not (?:long|much longer) now|wont be long now',
 ];
 
+/** Who does any of this lives, whoever has died: "Mam hasn’t sat down since", "Papá no dice nada". */
+export const LIVES_ON: readonly string[] = [
+  '@ (?:hasnt|has not|havent|didnt|wont|cant|doesnt|isnt) (?:even |really |once )?(?:stop\\w*|sle[ep]\\w*|eat\\w*|sp[eo]\\w+|sa[iyt]\\w*|sit\\w*|talk\\w*|kn[eo]w\\w*|underst\\w+|leave|left (?:the|his|her)|cr[iy]\\w*)',
+  '@(?: is|s|s been| has been| keeps| just)? (?:still |just |already )*(?:making|crying|cries|sitting|sits|holding|asking|asks|ringing|packing|cooking|cleaning|writing|sleeping on|staying|in (?:bits|pieces|shock)|here with|beside (?:me|himself|herself)|devastated|heartbroken|(?:wants|needs|told|asked|rang|called|texted|hugged) me)\\b',
+  '@ (?:ya )?no (?:dice|habla|come|duerme|para|deja|sabe|quiere|entiende|suelta|ha (?:dicho|dormido|comido|parado|hablado))\\b',
+  '@ (?:esta (?:destrozad|hundid|fatal|en shock|llorando|desconsolad|rot)|sigue (?:llorando|sin (?:hablar|comer|dormir|creer))|llora|no para|lo busca|la busca|pregunta|hace listas|me (?:llama|llamo|abraza|abrazo|ha (?:llamado|abrazado|dicho)))',
+];
+
+/** Stands behind whom an agenda takes to an oncologist. It is no word, so that nothing else hears it: the day isn't a hard one. */
+export const IS_ILL_BY_AGENDA = 'xillx';
+
 /** What is said of somebody who may not live. */
 export const IN_DANGER: readonly string[] = [
   ...DYING,
+  IS_ILL_BY_AGENDA,
   'uci|cuidados intensivos|coma|ictus|infarto|derrame|aneurisma|grave|critic[oa]|ingres\\w+|hospital|urgencias|oper(an|ado|ada|acion)|quirofano|ambulancia|paliativ\\w+|accidente|atropell\\w+|cancer|tumor|metastasis|muriendo|desahuciad[oa]',
   'icu|intensive care|stroke|heart attack|critical|life support|ventilator|surgery|ambulance|crash|accident|hospice|palliative|dying|overdose\\w*|terminal|collapsed|unconscious|leuka?emia|bleed|brain',
 ];
@@ -193,7 +205,7 @@ export const WENT = new RegExp(
 );
 /** With its hour even this: "Se acabó. A las 5 de la mañana", "It was over by five", but not "se acabó a las 5 la reunión" */
 export const OVER_AT =
-  /^(?:se acabo|ya esta|it(?: was|s| is) (?:all )?over)[.,]? (?:a las?|at|by|around|about|just after) \w+(?: (?:y \w+|[ap]m|de la \w+|this morning|last night))*(?=[.,!\n]|$)/;
+  /^(?:(?:ya (?:esta|paso)|se acabo|its over)[.,] (?:ha sido|fue|it was) (?:de madrugada|anoche|esta (?:noche|manana|tarde)|last night|this morning)\b|(?:se acabo|ya esta|it(?: was|s| is) (?:all )?over)[.,]? (?:a las?|at|by|around|about|just after) \w+(?: (?:y \w+|[ap]m|de la \w+|this morning|last night))*(?=[.,!\n]|$))/;
 
 const WHO_LIES_THERE =
   '(?:(?!(?:for|to|with|saw|visited|about|near|from|of|out|outside|left|para|con|al?|del?|fue|vio|sobre|cerca|salio|sale|no|not|isnt|trabaja\\w*|works?|working|job|empez\\w+|start\\w*|turnos?|guardia|practicas|shifts?|volunteer\\w*|enfermer[oa]|nurse|nursing)\\b)\\w+ ){0,4}';

@@ -162,7 +162,7 @@ const HIS = ['papa', 'abuelo', 'tio', 'hermano', 'hijo', 'marido', 'novio'].flat
 const notCalled = (names: readonly string[]): RegExp | undefined => {
   const [isHer, isHim] = [HERS, HIS].map((words) => names.some((name) => words.includes(name)));
   if (isHer === isHim) return undefined;
-  return isHer ? /\b(?:he|him|muerto)\b(?<!\bha muerto)/ : /\b(?:she|her|muerta)\b/;
+  return isHer ? /\b(?:hes?|him|muerto)\b(?<!\bha muerto)/ : /\b(?:shes?|her|muerta)\b/;
 };
 
 /**
@@ -296,6 +296,15 @@ export const tellsHurt = (written: string, { children = [], pets = [] }: KnownBy
     .filter((name) => ![...children, ...pets].some((own) => hasWord(own.name, name)))
     .some((name) => ['hits', 'left'].includes(fateIn(written, alsoCalled(name)) ?? '')) &&
     !SAID.RELIEVED.test(plain(written)));
+
+const livesOn = anyOf(SAID.LIVES_ON);
+/** Whether one of them may be whose death a note tells without a name: "He’s gone. Mam hasn’t sat down since" */
+export const mayBeMeant = (written: string, names: readonly string[]): boolean =>
+  !notCalled(names)?.test(plain(written).split(/[.!?\n]/)[0]!) && !isLivingIn(written, names);
+
+/** Whether a note tells what one of them does since. */
+export const isLivingIn = (written: string, names: readonly string[]): boolean =>
+  sentencesOf(written, names).some(livesOn);
 
 /** What a note tells of somebody without saying of whom: "Lo han desconectado esta tarde", "Se ha ido. No llegó a despertar" */
 export function unnamedFateIn(written: string): Fate | null {

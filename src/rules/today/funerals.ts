@@ -2,6 +2,7 @@ import { addDays, type DayKey, dayOf } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { rememberFor, rememberText } from '#/core/remember';
 import { fold } from '#/core/text';
+import { IS_ILL_BY_AGENDA } from '#/data/mood/whoIsGone';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import { type EventLike, eventDay } from '#/rules/agenda/calendar';
@@ -10,7 +11,7 @@ import type { JournalEntry } from '#/rules/mood/record';
 import { alsoCalled, isRelative } from './fate';
 
 // Many write nothing in a diary when somebody has died, but note the funeral. Its title tells who it was. In the same way a day in
-// court tells of a divorce, and a date night with whom somebody lives.
+// court tells of a divorce, a date night with whom somebody lives, and an oncologist who is gravely ill.
 
 const RITE =
   '(?:funeral|entierro|sepelio|velatorio|velorio|tanatorio|exequias|incineraci[oó]n|cremaci[oó]n|burial|cremation|wake|memorial|celebration of life)';
@@ -88,6 +89,26 @@ const pagesOfLove = (event: EventLike): Page[] => {
   return [...new Set(half ? [noted] : [noted, day])].map((on) => ({ on, note }));
 };
 
+/** Who sees these is gravely ill: "Visit Dad in the hospice", "Oncólogo Antonio". */
+const OF_GRAVELY_ILL =
+  /\b(?:hospice|palliative|paliativos|oncolog\w*|chemo\w*|quimio\w*|radiotherapy|radioterapia|icu|uci)\b/;
+/** So many days before and after it somebody may be meant by "he’s gone". */
+const DAYS_OF_ILLNESS = 6;
+const pagesOfIllness = (event: EventLike): Page[] => {
+  const title = event.title ?? '';
+  if (!OF_GRAVELY_ILL.test(fold(title))) return [];
+  const [who, another] = (title.match(/\p{L}{2,}/gu) ?? []).filter(
+    (word) => isRelative(word) || (/^\p{Lu}/u.test(word) && FIRST_NAMES.has(fold(word))),
+  );
+  const day = eventDay(event);
+  if (!day || !who || another) return [];
+  const noted = dayOf(uidTime(event.id)) ?? '';
+  return [[noted, addDays(day, -DAYS_OF_ILLNESS)].sort()[1]!, day].map((on) => ({
+    on,
+    note: `${who} ${IS_ILL_BY_AGENDA}`,
+  }));
+};
+
 /** The news as a diary would have it, on the day on which the funeral was noted, or on its own. */
 const pageOf = (event: EventLike): Page | null => {
   const who = isHardToBear(event) ? buriedIn(event.title ?? '') : null;
@@ -100,7 +121,7 @@ const pageOf = (event: EventLike): Page | null => {
 };
 const pagesIn = rememberFor((event: EventLike): Page[] => {
   const page = pageOf(event);
-  return page ? [page] : pagesOfLove(event);
+  return page ? [page] : [...pagesOfLove(event), ...pagesOfIllness(event)];
 });
 
 const pagesOf = rememberFor((agenda: readonly EventLike[]): string => {
@@ -120,7 +141,7 @@ const withPages = rememberFor((journal: readonly JournalEntry[]) =>
   ]),
 );
 
-/** The diary, and what the agenda tells of funerals, a divorce and a love as further pages of it. */
+/** The diary, and what the agenda tells of funerals, a divorce, a love and an illness as further pages of it. */
 export function withFunerals(
   journal: readonly JournalEntry[] = NONE,
   agenda: readonly EventLike[] | null = NONE,

@@ -27,6 +27,7 @@ test.each([
   ['Tom moved his stuff out while I was at Kate’s', 'Dinner with Kate', false],
   ['Found Pepper by the side of the road. Buried her', 'Flea drops for Pepper', true],
   ['Nan had a fall, Ben sat with her all night', 'Call nan', false],
+  ['He’s gone. Half four this morning. Mam hasnt sat down since', 'Ring Mam', false],
   ['Sara se fue a la uni hoy', 'Llamar a Sara', false],
   ['Dad is in ICU but hanging on', 'Dad’s pills', false],
   ["Ana's mum didn't make it", 'Call Ana', false],

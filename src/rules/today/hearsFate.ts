@@ -1,7 +1,7 @@
 import { fold } from '#/core/text';
 import { FATE_WEIGHTS } from '#/data/mood/fateWeights';
 import { readWeights } from '#/rules/mood/cries';
-import { alsoCalled, dangerIn, FAMILY, fateIn, isRelative, POPE, RELATIVES } from './fate';
+import { alsoCalled, dangerIn, FAMILY, fateIn, isLivingIn, isRelative, POPE, RELATIVES } from './fate';
 import { fateSlots, isUnnamed, SURELY_GONE, whoIsNamed } from './fateSlots';
 import { gistOfFate } from './gist';
 
@@ -45,7 +45,7 @@ export function hearsFate(written: string, isLoss: boolean): string[] {
   const isKnown = people.some((who) => !['perhaps', null].includes(fateIn(note, alsoCalled(who))));
   if (isKnown) return [];
   const heard = people
-    .filter((who) => dangerIn(note, alsoCalled(who)) === null)
+    .filter((who) => dangerIn(note, alsoCalled(who)) === null && !isLivingIn(note, alsoCalled(who)))
     .flatMap((who) => FATES.map(({ fate, sureOf }) => ({ who, fate, sure: sureOf(note, who) })))
     // With a mother no love is over.
     .filter(

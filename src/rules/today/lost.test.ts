@@ -166,6 +166,27 @@ test.each([
 });
 
 test.each([
+  ['He’s gone. Half four this morning', 'Dad', 'Dad’s morphine patch', true],
+  ['He’s gone. Half four this morning', 'Dad', 'Sintrom Dad', true],
+  ['He’s gone. Half four this morning', 'Mum', 'Mum’s morphine patch', false],
+  ['He’s gone. Half four this morning', 'Ana’s dad', 'Ring Dad', false],
+  ['Ya está. Ha sido de madrugada', 'Antonio', 'Recoger análisis de Antonio', true],
+  ['Ya está. Ha sido un día largo', 'Antonio', 'Recoger análisis de Antonio', false],
+])(
+  'after “%s”, with %s at an oncologist’s by the agenda, “%s” is left out: %s',
+  (note, who, title, isGone) => {
+    const notes = {
+      journal: [{ dateISO: DAY, good: [], note }],
+      toldNews: { [djb2(note)]: 'lasts' } as const,
+      agenda: [{ title: `${who}: oncology`, date: '2026-05-14T11:00' }],
+    };
+    expect(isReminderForLost({ title, createdAt: '2026-04-01' }, notes, '2026-05-13')).toBe(isGone);
+    // It may have been a visitor who has gone.
+    expect(withoutTheirMeds([{ name: `Sintrom ${who}` }], notes, '2026-05-13')).toHaveLength(1);
+  },
+);
+
+test.each([
   ['Las zapatillas de Carmen siguen en la entrada', true],
   ['Carmen me trajo sopa. Papá ya no está', false],
   ['las zapatillas de carmen siguen aqui. no me lo creo tio', true],

@@ -22,7 +22,7 @@ import {
   OF_OTHER_TESTS,
   PERHAPS_NOT_PREGNANT,
 } from '#/data/mood/whatIsGone';
-import { BEREFT, HITS, TO_UNDO, WAS_VISITING } from '#/data/mood/whoIsGone';
+import { BEREFT, HITS, IS_ILL_BY_AGENDA, TO_UNDO, WAS_VISITING } from '#/data/mood/whoIsGone';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { EventLike } from '#/rules/agenda/calendar';
@@ -50,6 +50,7 @@ import {
   isOfUnborn,
   isRelative,
   kinInOneWord,
+  mayBeMeant,
   othersIn,
   ownChildIn,
   ownNameIn,
@@ -140,8 +141,11 @@ const isFarewell = rememberFor((written: Written) => textsOf(written).some(tells
  */
 const DEATHBED = 7;
 
-/** `called`: by their own name, where a note tells of an aunt or a brother. */
-type Told = { on: DayKey; fate: Fate; called?: string };
+/**
+ * `called`: by their own name, where a note tells of an aunt or a brother. `wasIll`: a note that was heard as a loss says that they are
+ * gone, who were gravely ill. Only their medicines are asked for until somebody says it plainly.
+ */
+type Told = { on: DayKey; fate: Fate; called?: string; wasIll?: boolean };
 
 const OWN_CHILD = ['hijo', 'hija'].flatMap(alsoCalled);
 
@@ -192,6 +196,7 @@ const toldOf = rememberSides(
         if (!isChild && !names.some((one) => allSaid.includes(one))) return [];
         let inDanger: DayKey = '';
         let dying: DayKey = '';
+        let isIllByAgenda = false;
         // "Papá no ha muerto": what was understood before was a mistake.
         const mistaken = notes.findLastIndex(({ written }) => readFor(written)(called).isAlive);
         return notes.slice(mistaken + 1).flatMap(({ on, written }): Told[] => {
@@ -218,7 +223,10 @@ const toldOf = rememberSides(
           const own = isChild && !told.length && read.danger === null ? ownChild(written, isThem) : [];
           const danger = read.danger ?? own.find((one) => one.danger !== null)?.danger ?? null;
           const isDying = read.isDying || own.some((one) => one.isDying);
-          if (danger !== null) inDanger = danger ? on : '';
+          if (danger !== null) {
+            inDanger = danger ? on : '';
+            isIllByAgenda = isAbout(written, [IS_ILL_BY_AGENDA]);
+          }
           const ofOwn = own.flatMap(({ fate }) => (fate ? [{ on, fate }] : []));
           if (ofOwn.length) return ofOwn;
           if (!told.length && dying && on < addDays(dying, DEATHBED) && isFarewell(written))
@@ -229,16 +237,20 @@ const toldOf = rememberSides(
           const isNear = on < addDays(inDanger, DEATHBED);
           const meant = () =>
             unnamedIn(written).flatMap((one) => {
-              return isNear && one.isGone && one.fate !== 'died'
-                ? { ...one, fate: 'left' as const }
-                : isTold(one)
-                  ? one
-                  : [];
+              if (!mayBeMeant(one.text, names)) return [];
+              const isHeard = isToldNews(toldNews, { note: one.text }, true);
+              if (isNear && one.isGone && one.fate !== 'died' && (isHeard || !isIllByAgenda))
+                return [
+                  { ...one, fate: 'left' as const },
+                  ...(isHeard ? [{ ...one, fate: 'perhaps' as const, wasIll: true }] : []),
+                ];
+              return isTold(one) ? one : [];
             });
-          return (isMeant ? meant() : told).map(({ text, fate }) => ({
+          return (isMeant ? meant() : told).map(({ text, fate, ...more }) => ({
             on,
             fate: fate!,
             called: ownNameIn(text, names),
+            wasIll: 'wasIll' in more,
           }));
         });
       });
@@ -277,6 +289,11 @@ const diedOn = (name: string, notes: Notes, day: DayKey, days: number): DayKey |
   toldLately(name, notes, day).find(({ on, fate }) => fate === 'died' && on > addDays(day, -days))?.on;
 const hasDied = (name: string, notes: Notes, day: DayKey, days: number): boolean =>
   diedOn(name, notes, day, days) !== undefined;
+
+const isDead = (name: string, notes: Notes, day: DayKey): boolean =>
+  toldLately(name, notes, day).some(
+    ({ on, fate, wasIll }) => (fate === 'died' || wasIll) && on > addDays(day, -DAYS_OF_LOSS),
+  );
 
 /** "Se fue mi Antonio", in a note that was heard as a loss */
 const hasPerhapsDied = (name: string, notes: Notes, day: DayKey): boolean =>
@@ -708,9 +725,9 @@ export function isForLost({ title, createdAt }: Meant, notes: Notes, day: DayKey
   if (isOfWedding && lastDays(day, DAYS_OF_LOSS).some((on) => on > noted && isLoveOver(notes, on)))
     return true;
   const gone = people.filter((name) => (firstToldLost(name, notes, day) ?? '') > noted);
-  const isDead = () => gone.some((name) => hasDied(name, notes, day, DAYS_OF_LOSS));
+  const areDead = () => gone.some((name) => isDead(name, notes, day));
   if (gone.length)
-    return !isAlsoForLiving(title, gone, notes, day) && !(isDead() && isAfterDeath(withThem(title, gone)));
+    return !isAlsoForLiving(title, gone, notes, day) && !(areDead() && isAfterDeath(withThem(title, gone)));
   return isOfDeadAlone(title, notes, day, noted);
 }
 
@@ -1055,18 +1072,18 @@ export function isReminderForLost(
   );
   if (isAlsoForLiving(title, gone, notes, day)) return false;
   const said = withThem(title, gone);
-  const isDead = gone.some((name) => hasDied(name, notes, day, DAYS_OF_LOSS));
-  if (isDead && isGivenToDead(said)) return true;
+  const areDead = gone.some((name) => isDead(name, notes, day));
+  if (areDead && isGivenToDead(said)) return true;
   if ([TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM, ANOTHER].some((words) => words.test(said))) return false;
   // Whoever shares children or a flat still has to talk.
-  if (isDead ? HAS_FLOWERS.test(said) : ON_MATTERS.test(said)) return false;
+  if (areDead ? HAS_FLOWERS.test(said) : ON_MATTERS.test(said)) return false;
   return (
     FOR_THEM.test(said) ||
     // "Oncólogo de Paco"
-    (isMedicalTitle(title) && gone.some((name) => isDead || hasPerhapsDied(name, notes, day))) ||
+    (isMedicalTitle(title) && gone.some((name) => areDead || hasPerhapsDied(name, notes, day))) ||
     isOfLostLove({ title, createdAt }, notes, day) ||
     isForLostBabyOf({ title, createdAt }, notes, day) ||
-    (isDead && isOfDeadAlone(title, notes, day, dayOf(createdAt) ?? ''))
+    (areDead && isOfDeadAlone(title, notes, day, dayOf(createdAt) ?? ''))
   );
 }
 
