@@ -95,12 +95,12 @@ export const withAsked = (notes: Notes, day: DayKey): ToldNews =>
     true,
   );
 
-/** The answers of so many days. */
+/** The answers of so many days, and for good what nobody wants to hear of any more. */
 export const answersSince = (told: ToldNews, today: DayKey, days: number): ToldNews =>
   Object.fromEntries(
-    Object.entries(told).filter(([name]) => {
+    Object.entries(told).filter(([name, value]) => {
       const [kind, day = ''] = name.split(' ');
-      return (kind === WANTED || kind === ASKED) && day > addDays(today, -days);
+      return (kind === WANTED || kind === ASKED) && (value === false || day > addDays(today, -days));
     }),
   );
 

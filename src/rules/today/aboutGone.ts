@@ -314,9 +314,10 @@ const byAllTold =
     if (!hasAnswers(life.toldNews)) return reasons.some(isOff);
     const { id, title, createdAt } = titled(one);
     const answer = answerFor(title, dayOf(createdAt ?? uidTime(id)), life.toldNews);
-    if (answer?.isWanted === false) return true;
+    // What they did until then, they did.
+    if (answer?.isWanted === false && answer.day <= day) return true;
     const isNew = (isOfGone: IsOfGone<T>) =>
-      !answer ||
+      !answer?.isWanted ||
       !isOfGone(one, { ...toldUntil(told, answer), children: told.children }, day) ||
       isOfGone(one, { ...toldSince(told, answer), children: told.children }, day);
     return reasons.some((reason) => isOff(reason) && isNew(reason));

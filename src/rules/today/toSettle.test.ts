@@ -62,7 +62,12 @@ test('what was answered holds until another loss is told, and nobody is asked tw
 
   const jake = remind('Text Jake');
   const unwanted = { ...told, toldNews: withAnswer(told, 'Text Jake', false, TODAY) };
-  expect(isReminderOfGone(jake, unwanted, '2026-07-01')).toBe(true);
+  expect(['2026-05-11', '2026-07-01'].map((day) => isReminderOfGone(jake, unwanted, day))).toEqual([
+    false,
+    true,
+  ]);
+  const years = newsInNotes({ ...unwanted, user: null as never }, DEAF, '2029-05-12');
+  expect(isReminderOfGone(jake, { ...unwanted, toldNews: years }, '2029-05-12')).toBe(true);
   expect(isReminderOfGone({ ...jake, createdAt: '2026-06-01' }, unwanted, '2026-07-01')).toBe(false);
 });
 
