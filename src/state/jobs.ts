@@ -9,6 +9,7 @@ import { askToKeep } from '#/platform/keyValue';
 import { weightSyncPatch } from '#/rules/body/weight';
 import { NO_GOAL_KEY } from '#/rules/food/water';
 import { givesUpAnything } from '#/rules/habits/lapse';
+import { isNeverWithAlcohol } from '#/rules/health/medicationCaution';
 import { cleanShoppingList, groceryName } from '#/rules/meals/shopping';
 import { moodOn } from '#/rules/mood/day';
 import { DEAF, type Ears, type NoteText, newNotes, newsInNotes } from '#/rules/mood/toldNews';
@@ -283,7 +284,7 @@ export function startJobs(app: RunningApp): () => void {
   };
   const earsFor = async (texts: readonly NoteText[]): Promise<Ears> => {
     const ears = await (await import('#/rules/mood/readNotes')).readerOfAll(texts, state);
-    if (!givesUpAnything(state)) return ears;
+    if (!givesUpAnything(state) && !state.meds.some(({ name }) => isNeverWithAlcohol(name))) return ears;
     const { hearsLapse } = await import('#/rules/habits/hearsLapse');
     return { ...ears, hearsLapse };
   };

@@ -73,6 +73,12 @@ export const FOR_A_NEWBORN = anyWord(
   '(newborn|new-?born)s?(?! (ward|unit|lamb|calf|foal))|size [01] (nappies|diapers)|(nappies|diapers) size [01]',
 );
 
+/** What a child needs from before it is there: who hopes for one takes it month after month. */
+export const VITAMINS_FOR_A_CHILD = anyWord(
+  'folic\\w*|(multi)?vitamin\\w* (prenatal(es)?|((del?|para) (el )?)?embarazo)|(?<=^)prenatal(es)?(?= ?$| \\d)',
+  '(prenatal|antenatal|pregnancy) (multi)?(vitamins?|pills?|tablets?)|pregnacare|natalben|femibion|elevit|gestagyn|yodocefol',
+);
+
 /** The same as a picture: "Semana 14 🤰" */
 export const PICTURES_OF_A_CHILD = /🤰|🫄/u;
 

@@ -13,6 +13,8 @@ export type Kind = {
   names: string;
   /** What people call them, as a pattern: "pastilla del corazón". */
   called?: string;
+  /** Medicines for all sorts of things, of which the same has to be known: nobody means one of them by another. */
+  isMixed?: boolean;
 };
 
 const kinds: Kind[] = [];
@@ -88,9 +90,19 @@ export const isAnyOf =
   (medicine: unknown): boolean =>
     kindsOf(String(medicine ?? '')).has(kind);
 
-/** Whether two medicines are of one kind, also by what they are for: "Enalapril", and "the blood pressure pill". */
+/** Whether words call medicines of a kind by what they are for. */
+const isCalled = ({ called }: Kind, words: string): boolean =>
+  wordsOf(words).some((_, at, all) =>
+    new RegExp(`^(${called})`).test(all.slice(at, at + MOST_WORDS).join('')),
+  );
+
+/**
+ * Whether two medicines are of one kind, also by what they are for: "Enalapril", and "the blood pressure pill". That may be a
+ * beta blocker or a water pill, too.
+ */
 export const isSameSort = (one: string, other: string): boolean =>
-  [...kindsOf(one)].some((kind) => kindsOf(other).has(kind));
+  [...kindsOf(one)].some((kind) => !kind.isMixed && kindsOf(other).has(kind)) ||
+  ([BETA_BLOCKERS, WATER_PILLS].some((kind) => kindsOf(one).has(kind)) && isCalled(PRESSURE_PILLS, other));
 
 /** What medicines are named among words about something else: "Diabetes, con Lantus". */
 export const kindsNamedIn = rememberText(
@@ -261,7 +273,7 @@ export const PRESSURE_PILLS = names(
   triamteren dyazid maxzid amilorid ameride moduretic tekturna rasilez loniten nebivolol tenoretic caduet lotrel.
   lortaan
 `,
-  '(bloodpressure|presionarterial|(dela|parala)presion|tension(?!muscular|ocular|cervical|headache))',
+  '(bloodpressure|bp(pill|tablet|med)|presionarterial|(dela|parala)presion|tension(?!muscular|ocular|cervical|headache))',
 );
 
 /** They slow the heart down: its beats no longer tell how hard an exercise is, nor how a night was. */
@@ -436,6 +448,56 @@ export const DEMENTIA_MEDICINES = names(
   donepezil aricept rivastigmin exelon. prometax memantin ebixa axura. namenda namzaric galantamin reminyl razadyne
   lecanemab leqembi donanemab kisunla
 `,
+);
+
+const mixed = (list: string, called?: string): Kind => Object.assign(names(list, called), { isMixed: true });
+
+/** They can harm a child that is carried, and nobody needs the next dose before they have asked their doctor. */
+export const HARMS_UNBORN = mixed(
+  `
+  isotretinoin roac+utan accutan absoric claravis amnesteem zenatan acnemin dercutan isdiben isoacne flexresan mayesta oratane
+  acitretin neotigason soriatan alitretinoin toctino bexaroten targretin talidomid thalidomid lenalidomid revlimid
+  pomalidomid imnovid pomalyst metotrexat methotrexat metoject nordimet bertanel otrexup rasuvo trexall leflunomid arava.
+  teriflunomid aubagio misoprostol cytotec arthrotec artrotec statins. statin. estatina [a-z]{2,6}vastatin lipitor crestor
+  zarator cardyl zocor. inegy. finasterid proscar propecia dutasterid avodart duodart danazol testosteron ribavirin
+  doxiciclin doxycyclin minociclin minocyclin tetraciclin tetracyclin ergotamin cafergot semaglutid ozempic
+  wegovy rybelsus liraglutid saxenda victoza tirzepatid mounjaro zepbound
+`,
+);
+
+/** They can harm it as well, but whoever leaves them out of their own accord may have a seizure, a clot or a stroke. */
+export const HARMS_UNBORN_BUT_NEEDED = mixed(
+  `
+  valproat valproic depakin depakot divalpro epilim epival episenta convulex topiramat topamax topiragen eprontia qsymia
+  carbamazepin tegretol fenitoin phenytoin epanutin dilantin sinergina fenobarbital phenobarbital luminal. primidon mysoline
+  acenocumarol acenocoumarol sintrom aldocumar warfarin coumadin marevan jantoven fenprocumon phenprocoumon marcoumar
+  [a-z]{2,6}xaban eliquis xarelto lixiana savaysa dabigatran pradaxa
+  [a-z]{3,8}sartan [a-z]{2,6}lapril [a-z]{2,6}nopril captopril ramipril perindopril trandolapril benazepril moexipril
+  altace tritace acovil coversyl zestril prinivil renitec vasotec capoten cozaar diovan micardis atacand(?!o) aprovel avapro
+  olmetec benicar(?!l) hyzaar exforge twynsta entresto aliskiren micofenol mycophenol cellcept myfortic
+  lithium(?!batter|iron|bater) litio. plenur priadel camcolit lithobid carbimazol metimazol methimazol tirodril neotomizol
+  bosentan tracleer ambrisentan volibris macitentan opsumit riociguat adempas fingolimod gilenya amiodaron trangorex
+  tamoxifen nolvadex hidroxiurea hydroxyurea hidroxicarbamid hydroxycarbamid espironolacton spironolacton aldactone
+`,
+);
+
+/** With alcohol in the body they make people seriously ill. */
+export const NEVER_WITH_ALCOHOL = mixed(
+  `
+  disulfiram antabus esperal tetradin cianamid colme. metronidazol flagyl tinidazol fasigyn tricolam secnidazol ornidazol
+  rodogyl bi-?rodogyl
+`,
+);
+
+/** They make people sleepy: nobody takes them in the middle of a shift. */
+export const MAKES_SLEEPY = mixed(
+  `
+  [a-z]{2,7}zepam [a-z]{2,6}zolam rivotril klonopin orfidal ativan valium trankimazin xanax lexatin noctamid loramet halcion
+  restoril zolpidem stilnox ambien. dormidina doxilamin doxylamin (es)?zopiclon lunesta melatonin suvorexant belsomra
+  daridorexant quviviq mirtazapin trazodon deprax quetiapin seroquel olanzapin zyprexa amitriptilin amitriptylin
+  hidroxicin hydroxyzin atarax difenhidramin diphenhydramin nytol.
+`,
+  '((de|para)dormir|sleeping(pill|tablet)|ansiolitic)',
 );
 
 // From these nothing follows for a day. They stand here so that "the cholesterol pill" is known to be the simvastatin.

@@ -7,6 +7,17 @@ import { anyWord } from '#/core/text';
 const FERTILITY = '(?:embryos?|embrion(?:es)?|implantation|ivf|fiv|icsi|iui|inseminacion)';
 const ROUND = '(?:rounds?|cycles?|transfer|rondas?|ciclos?|transferencia)';
 const OF_CANCER = '(?:chemo\\w*|quimio\\w*|radio\\w*|cancer|biops\\w+)';
+/** No child this time, and none was there: who goes on trying still takes what it would need. */
+const NOT_THIS_TIME = [
+  // A treatment that didn't work: "The embryo didn't take", "Third round, negative", but not a father's last round of chemo
+  `${FERTILITY}\\b[^.!?]*\\b(?:didnt|hasnt|havent|wont|never|failed|negative|arrested|no|tampoco|ha fallado|fallo|fallid[oa]|negativ[oa])|(?:failed|failing|fallado|fallo|fallid[oa]|prendido|implantado|agarrado) [^.!?]*${FERTILITY}`,
+  `negativ[eoa]\\b.*\\b${ROUND}(?!.*${OF_CANCER})|${ROUND}\\b.*\\bnegativ[eoa](?<!${OF_CANCER}.*)`,
+  '\\bbeta\\b[^.!?]*\\bnegativ[eoa]|negativ[eoa] [^.!?]*\\bbeta\\b',
+  '(?<=^|[.!?,] ?|\\b(?:im|i am|i was|i wasnt|were|still) )(?:still )?not pregnant|no estoy embarazada|bfn|(?:last|final|no more|ultimo|mas) (?:embryos?|embrion(?:es)?)',
+  '(?:got|have) my period|period (?:came|arrived|started|is here)|me (?:ha )?(?:bajado|bajo|venido|vino) la regla',
+];
+export const ONLY_TRIED = anyWord(...NOT_THIS_TIME);
+
 /** What may be said of any other day. The note has to be heard as a loss, too. */
 export const HINTS_OF_LOST_CHILD = anyWord(
   '(?:lost|losing) (?:him|her|it|them|both)\\b[^a-z]*(?:(?:at|just|only) )*(?:\\d+|[a-z]+(?:-[a-z]+| [a-z]+)?) weeks|(?:lo|la|los|las) (?:he |hemos )?perd(?:i|ido|imos)\\b[^a-z]*(?:(?:a las|de|con|solo) )*(?:\\d+|\\w+(?: y \\w+)?) semanas',
@@ -15,12 +26,7 @@ export const HINTS_OF_LOST_CHILD = anyWord(
   `(?:nacio (?:\\w+ ){0,3}(?:sin (?:llorar|llanto|un llanto|respirar|hacer ruido)|callad[oa]|en silencio)|born (?:\\w+ ){0,4}(?:silent\\w*|in silence|not breathing|without an? (?:sound|cry|breath))|(?:came|arrived)\\b[^.]{0,20} silent(?= ?$|[.,])|never (?:cried|took a breath))(?!.*\\b(?:llor(?:o|a|aba|ando)|berre\\w+|grit\\w+|reanim\\w+|scream\\w*|cried|crying|yell\\w*|pink)\\b)`,
   '(?<=^|[.!?,] ?|(?:my|our) )(?:first|second|third|fourth|fifth|two|three|four) miscarriages?|(?<=^|[.!?,] ?|(?:mi|nuestro) )(?:otro|primer|segundo|tercer|cuarto) aborto',
   'there (?:is no|isnt (?:a|one|any)|s no|wont be a|ll be no|will be no) (?:baby|cot|crib|pram|longer|any ?more|more)|(?:baby|one) isnt coming|ya no (?:hay|habra|viene|va a haber) (?:ningun )?(?:bebe|embarazo|guagua)|no baby any ?more',
-  // A treatment that didn't work: "The embryo didn't take", "Third round, negative", but not a father's last round of chemo
-  `${FERTILITY}\\b[^.!?]*\\b(?:didnt|hasnt|havent|wont|never|failed|negative|arrested|no|tampoco|ha fallado|fallo|fallid[oa]|negativ[oa])|(?:failed|failing|fallado|fallo|fallid[oa]|prendido|implantado|agarrado) [^.!?]*${FERTILITY}`,
-  `negativ[eoa]\\b.*\\b${ROUND}(?!.*${OF_CANCER})|${ROUND}\\b.*\\bnegativ[eoa](?<!${OF_CANCER}.*)`,
-  '\\bbeta\\b[^.!?]*\\bnegativ[eoa]|negativ[eoa] [^.!?]*\\bbeta\\b',
-  '(?<=^|[.!?,] ?|\\b(?:im|i am|i was|i wasnt|were|still) )(?:still )?not pregnant|no estoy embarazada|bfn|(?:last|final|no more|ultimo|mas) (?:embryos?|embrion(?:es)?)',
-  '(?:got|have) my period|period (?:came|arrived|started|is here)|me (?:ha )?(?:bajado|bajo|venido|vino) la regla',
+  ...NOT_THIS_TIME,
   '(?:desmont|devolv|devuelt|guard|regal|desarm)\\w* la cuna|(?:tak(?:e|ing|en)|took|return\\w*|sent) (?:down |back )?the (?:cot|crib|pram)(?: (?:down|back|apart))?|paint\\w* over the (?:nursery|yellow)|era ectopico|it was ectopic',
 );
 /** "Negativo. Otra vez.", from who hopes for a child, unless it was another test. */

@@ -1,6 +1,8 @@
 import { dayKey } from '#/core/days';
+import { t } from '#/i18n/t';
 import { type AgendaEvent, momentOf, type Reminder } from '#/rules/agenda/record';
 import { comesAgain } from '#/rules/agenda/reminder';
+import { waitsForVisitAt } from '#/rules/fasting/noFood';
 import {
   adviceFor,
   isUnfitEvent,
@@ -9,11 +11,13 @@ import {
   type Unfitting,
   unfitNow,
 } from '#/rules/habits/unfit';
+import { namesMedicine } from '#/rules/health/medicationStopped';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { ordersOf } from '#/rules/profile/orders';
 import { isBirthdayOfGone, isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
 import { isMourning, restsOn } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
+import { medsStopped } from '#/rules/travel/away';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -47,10 +51,12 @@ const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
   const owner = events(
     () => state.children,
     () => state.trips,
-    (event) => {
+    (event, when) => {
       const [now, begins] = [new Date(), momentOf(event.date)];
       const mustNotDrive = needsDriverOn(app, event.title, begins && begins > now ? begins : now);
-      return adviceFor(event, { ...state.limits, mustNotDrive }, state);
+      const limits = { ...state.limits, mustNotDrive, waitsToEat: waitsForVisitAt(state, when) };
+      const isForStopped = namesMedicine(event.title, medsStopped(state, dayKey()));
+      return adviceFor(event, limits, state) || (isForStopped ? t('agenda.ifStill') : '');
     },
   );
   return {

@@ -1,10 +1,39 @@
 import { dayKey } from '#/core/days';
-import { medsInDoubt, medsTakenTwice, medsThatRing } from '#/rules/travel/away';
-import { medications, nextPeriod } from '#/services/reminders/health';
+import { waitsForVisitAt } from '#/rules/fasting/noFood';
+import { isNeeded, makesSleepy } from '#/rules/health/medicationCaution';
+import { needsMeal } from '#/rules/health/medicationDay';
+import type { Medication } from '#/rules/health/record';
+import { whoseMedicine } from '#/rules/profile/whoseMedicine';
+import { worksAt } from '#/rules/today/nightShifts';
+import {
+  medsAfterDrink,
+  medsHarmingUnborn,
+  medsStopped,
+  medsTakenTwice,
+  medsThatRing,
+} from '#/rules/travel/away';
+import { type Caution, type Doubt, medications, nextPeriod } from '#/services/reminders/health';
 import type { CollectionName } from '#/state/collections';
 import { LIMITING, type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
+import type { RunningApp } from '#/state/running';
 
 const KNOWN_BY_NAME: CollectionName[] = ['children', 'pets', 'user'];
+
+const isIn = (meds: readonly Medication[], { id }: Medication) => meds.some((med) => med.id === id);
+
+function doubtOf({ state }: RunningApp, med: Medication): Doubt | null {
+  if (isIn(medsStopped(state, dayKey()), med)) return 'stopped';
+  return !isNeeded(med.name) && isIn(medsHarmingUnborn(state, dayKey()), med) ? 'unborn' : null;
+}
+
+/** What has to be known before the dose of this hour. */
+function cautionAt({ state }: RunningApp, med: Medication, when: Date): Caution | null {
+  if (dayKey(when) === dayKey() && isIn(medsTakenTwice(state, dayKey()), med)) return 'tooMuch';
+  if (isIn(medsAfterDrink(state, dayKey(when)), med)) return 'drink';
+  const isMine = () => whoseMedicine(med.name, state) === 'mine';
+  if ((med.withFood || needsMeal(med.name)) && isMine() && waitsForVisitAt(state, when)) return 'noFood';
+  return makesSleepy(med.name) && isMine() && worksAt(state, when) ? 'sleepy' : null;
+}
 
 export const reminders: Reminding = {
   reads: ['meds', 'cycle', ...LIMITING],
@@ -13,9 +42,10 @@ export const reminders: Reminding = {
       app,
       'meds',
       medications(() => app.state, {
-        isPaused: ({ id }) => medsThatRing(app.state, dayKey()).every((med) => med.id !== id),
-        isInDoubt: ({ id }) => medsInDoubt(app.state, dayKey()).some((med) => med.id === id),
-        isTakenTwice: ({ id }) => medsTakenTwice(app.state, dayKey()).some((med) => med.id === id),
+        isPaused: (med) => !isIn(medsThatRing(app.state, dayKey()), med),
+        doubtOf: (med) => doubtOf(app, med),
+        mustAskDoctor: (med) => isNeeded(med.name) && isIn(medsHarmingUnborn(app.state, dayKey()), med),
+        cautionAt: (med, when) => cautionAt(app, med, when),
       }),
       // No pill waits for the diary to be read.
       { also: KNOWN_BY_NAME },

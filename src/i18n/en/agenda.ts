@@ -2,6 +2,8 @@ export const agenda = {
   hourOpen: 'time to be confirmed',
   driver: 'let someone else drive',
   ifWell: 'only if you’re well',
+  noFood: 'no food until after your appointment',
+  ifStill: 'check whether it’s still needed',
   cat: {
     medical: 'Medical',
     school: 'School',

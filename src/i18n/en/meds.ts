@@ -150,8 +150,27 @@ export const meds = {
   },
   widget: { title: 'Today’s meds', empty: 'No meds scheduled' },
   tooMuch: {
+    home: 'You noted a dose too many: {{names}}. Take no more before asking your doctor or a pharmacist. If you feel unwell, get medical help right away.',
     why: 'You noted that you took it twice today. Before taking any more, ask your doctor or a pharmacist; if you feel unwell, get medical help right away.',
     once: 'I only took it once',
+  },
+  unborn: {
+    home: 'In a pregnancy it can harm the baby: {{names}}. Call your doctor today.',
+    why: 'In a pregnancy it can harm the baby. Before you take any more, call your doctor today.',
+    needed:
+      'In a pregnancy it can harm the baby, but stopping it suddenly is dangerous too. Call your doctor today, and don’t stop it on your own.',
+    asked: 'My doctor says to go on',
+  },
+  drink: {
+    home: 'Wait before you take {{names}}: with alcohol in your body it can make you very ill.',
+    why: 'With alcohol in your body it can make you very ill. Wait at least 12 hours after your last drink, and if in doubt, ask a pharmacist. If you feel unwell, get medical help right away.',
+    passed: 'It’s been 12 hours',
+  },
+  noFood: {
+    why: 'You shouldn’t eat at this hour. Unless you were told otherwise, take it afterwards, when you eat.',
+  },
+  sleepy: {
+    why: 'You’re at work at this hour. If it’s for sleep, wait until you go to bed; if it’s for something else, ask your doctor.',
   },
   doubt: {
     why: 'By your notes, it may no longer be right for you. Before you take it, check with your doctor or pharmacist.',
@@ -162,7 +181,11 @@ export const meds = {
   },
   notice: {
     tooMuch: 'Ask before this dose',
-    doubt: 'Are you still on this medicine?',
+    stopped: 'Are you still on this medicine?',
+    unborn: 'Before this dose, call your doctor',
+    drink: 'Had a drink? Wait with this dose',
+    noFood: 'This dose goes with food: wait',
+    sleepy: 'This medicine makes you sleepy',
     dose: 'Time for your medicine',
     theirs: 'Time for their medicine',
     meal: 'Only with a meal: if you’re fasting, wait until you eat.',

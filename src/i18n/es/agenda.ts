@@ -2,6 +2,8 @@ export const agenda = {
   hourOpen: 'hora por confirmar',
   driver: 'que conduzca otra persona',
   ifWell: 'solo si estás bien',
+  noFood: 'sin comer hasta después de tu cita',
+  ifStill: 'confirma si aún hace falta',
   cat: {
     medical: 'Médico',
     school: 'Colegio',

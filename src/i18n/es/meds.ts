@@ -150,8 +150,27 @@ export const meds = {
   },
   widget: { title: 'Medicinas de hoy', empty: 'Sin medicinas' },
   tooMuch: {
+    home: 'Has apuntado una toma de más: {{names}}. No tomes más sin preguntar a tu médico o en la farmacia. Si te encuentras mal, pide ayuda médica enseguida.',
     why: 'Hoy has apuntado que la tomaste dos veces. Antes de tomar más, pregunta a tu médico o en la farmacia; si te encuentras mal, pide ayuda médica enseguida.',
     once: 'Solo la tomé una vez',
+  },
+  unborn: {
+    home: 'En un embarazo puede hacer daño al bebé: {{names}}. Llama hoy mismo a tu médico.',
+    why: 'En un embarazo puede hacer daño al bebé. Antes de tomar más, llama hoy mismo a tu médico.',
+    needed:
+      'En un embarazo puede hacer daño al bebé, pero dejarla de golpe también es peligroso. Llama hoy mismo a tu médico y no la dejes por tu cuenta.',
+    asked: 'Mi médico dice que siga',
+  },
+  drink: {
+    home: 'Espera antes de tomar {{names}}: con alcohol en el cuerpo puede sentarte muy mal.',
+    why: 'Con alcohol en el cuerpo puede sentarte muy mal. Espera al menos 12 horas desde la última copa y, si dudas, pregunta en la farmacia. Si te encuentras mal, pide ayuda médica enseguida.',
+    passed: 'Ya han pasado 12 horas',
+  },
+  noFood: {
+    why: 'A esta hora toca estar en ayunas. Si no te han dicho otra cosa, tómala después, al comer.',
+  },
+  sleepy: {
+    why: 'A esta hora trabajas. Si es para dormir, espera a acostarte; si es para otra cosa, pregunta a tu médico.',
   },
   doubt: {
     why: 'Por tus notas, puede que ya no debas tomarla. Antes de hacerlo, compruébalo con tu médico o en la farmacia.',
@@ -162,7 +181,11 @@ export const meds = {
   },
   notice: {
     tooMuch: 'Antes de esta toma, pregunta',
-    doubt: '¿Sigues con esta medicina?',
+    stopped: '¿Sigues con esta medicina?',
+    unborn: 'Antes de esta toma, llama a tu médico',
+    drink: 'Con alcohol, espera con esta toma',
+    noFood: 'Esta toma va con comida: espera',
+    sleepy: 'Esta medicina da sueño',
     dose: 'Hora de tu medicina',
     theirs: 'Hora de su medicina',
     meal: 'Solo con una comida: si ayunas, espera a comer.',

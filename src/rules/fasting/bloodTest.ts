@@ -13,7 +13,7 @@ import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 // diez". That is no fast of a day: after the test they eat.
 
 const TEST = anyWord(
-  'analisis|analitica|extraccion|(examen(es)?|pruebas?) de (la )?(sangre|glucosa)|pinch(arme|an|azo)|sangre(?=.{0,20} ayunas)|eco(grafia)?|tiroides|(sacan|sacar\\w*|saquen|sacarme) (la )?sangre|glucosa|colesterol|laboratorio',
+  'analisis|analitica|extraccion|(examen(es)?|pruebas?) de (la )?(sangre|glucosa)|pinch(arme|an|azo)|sangre(?=.{0,20} ayunas)|eco(grafia)?|tiroides|(sacan|sacar\\w*|saquen|sacarme) (la )?sangre|glucosa|colesterol|laboratorio|tomas? de muestras?|hemograma|perfil lipidico|gl[iu]cemia',
   'bloods?|blood ?(tests?|work|draw)|lab ?(tests?|work)|labs|glucose|cholesterol|ultrasound|thyroid',
 );
 const WITHOUT_FOOD = anyWord(
@@ -23,6 +23,21 @@ const WITHOUT_FOOD = anyWord(
 const IS_OVER = anyWord(
   'hech[oa]s?|ya (esta|he|me)|resultados?|(me )?(han sacado|sacaron)|tras|despues',
   'done|over|results?|after(?! \\w+ (tonight|pm)| (\\d|ten|nine|eight|midnight))|had|went',
+);
+
+/** "Listo el pinchazo", "Bloods done" */
+const IS_DONE = anyWord(
+  'hech[oa]s?|list[oa]s?(?! para)|ya esta|ya me han?|(me )?(han sacado|sacaron|pincharon|han pinchado)|done|over|finished|had (my|the) (blood|lab)\\w*',
+);
+/** Who eats has it behind them. */
+const EATS_AGAIN = anyWord(
+  '(ahora|ya|por fin)( \\w+)? a (desayunar|comer)|(he|por fin|ya) desayun\\w+|desayune',
+  '(had|having|finally) (my |a |some )?breakfast|finally eating|breakfast (now|at last)',
+);
+const tellsDone = rememberFor((written: Written): boolean =>
+  textsOf(written)
+    .map(fold)
+    .some((text) => (TEST.test(text) && IS_DONE.test(text) && !TOMORROW.test(text)) || EATS_AGAIN.test(text)),
 );
 
 /** "Fasting glucose in the morning, so no dinner after 8" */
@@ -57,6 +72,7 @@ const BEFORE = 8 * 60;
 /** The hours of a day that notes keep free of food for a test: until it is over, by the hour that the agenda has. */
 export function emptyForTest(records: Records, day: DayKey): EmptyStomach | null {
   const isOwn = (text: string) => whoseIs(text, records) === 'mine';
+  if (notesOf(records, day).some((note) => tellsDone(note) && textsOf(note).every(isOwn))) return null;
   const isOver = (texts: readonly string[]) => texts.some((text) => IS_OVER.test(fold(text)));
   const isFor = (on: DayKey, when: 'today' | 'tomorrow') =>
     notesOf(records, on).some((note) => {

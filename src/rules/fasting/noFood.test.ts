@@ -46,6 +46,16 @@ test.each([
 });
 
 test.each([
+  ['Listo el pinchazo, ahora a desayunar como rey', null],
+  ['Bloods done, finally eating', null],
+  ['No he dormido nada', 'emptying'],
+])('by «%s» the morning of a blood test is %s', (note, why) => {
+  const eve = 'Mañana me pinchan, 12 horas sin comer';
+  const journal = [...wrote(eve), { ...wrote(note)[0]!, dateISO: '2026-05-13' }];
+  expect(noFoodAt({ journal }, new Date('2026-05-13T10:30'))?.why ?? null).toBe(why);
+});
+
+test.each([
   ['Mañana análisis, en ayunas desde las diez.', ['appointment', null]],
   ['Mañana me sacan sangre a las 8:30, en ayunas.', ['appointment', null]],
   ['Blood test tomorrow, nothing to eat after ten tonight.', ['appointment', null]],

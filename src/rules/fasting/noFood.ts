@@ -129,3 +129,7 @@ export function waitsToEatAt(records: NoFoodRecords, now: Date): boolean {
   const empty = noFoodAt(records, now);
   return empty !== null && minuteOfDay(now) >= empty.from;
 }
+
+/** Whether it is for a test or an operation: a fast for a faith is kept by who has arranged their medicines with it. */
+export const waitsForVisitAt = (records: NoFoodRecords, now: Date): boolean =>
+  waitsToEatAt(records, now) && noFoodAt(records, now)?.why !== 'fast';

@@ -12,12 +12,13 @@ test.each([
     'Dar de cenar a mamá',
     'Change the dressing',
   ],
+  ['Llamar a mi padrino Toño', 'Call my sponsor', 'Reunión de AA', 'Therapy homework', 'Folic acid'],
 ])('a habit that a body or somebody else needs can’t wait: %s, %s, %s, %s, %s', (...names) => {
   expect(names.filter((name) => !isDuty(name, known))).toEqual([]);
 });
 
 test.each([
-  ['Llamar a papá', 'Good morning text to Dan', 'Folic acid', 'Leer con los niños', 'No alcohol'],
+  ['Llamar a papá', 'Good morning text to Dan', 'Yoga prenatal', 'Leer con los niños', 'No alcohol'],
   ['Correr', 'In bed by 11', 'No gastar en caprichos', 'Sin azúcar', 'Preparar la reunión de mañana'],
 ])('others can: %s, %s, %s, %s, %s', (...names) => {
   expect(names.filter((name) => isDuty(name, known))).toEqual([]);

@@ -1,5 +1,5 @@
 import { anyWord, fold, hasAnyWord } from '#/core/text';
-import { FOR_A_CHILD } from '#/data/habits/childToCome';
+import { FOR_A_CHILD, VITAMINS_FOR_A_CHILD } from '#/data/habits/childToCome';
 import { habitKeyFor } from '#/data/habits/kinds';
 import { isMedicine } from '#/data/health/medicines';
 import { finds } from '#/data/health/pattern';
@@ -13,16 +13,27 @@ const NEEDED = anyWord(
   'dar(le)? de (comer|cenar|desayunar)|feed|banar a|bath(e)? (mum|mom|dad|gran\\w*)',
 );
 
+/** Who or what helps somebody to stay sober, or through a hard time: on a hard day all the more. */
+const HELP = anyWord(
+  'padrin[oa]|madrina|sponsor|aa|na|alcoholic[oa]?s anonim[oa]s|alcoholics anonymous|(narcotics|gamblers) anonymous|narcoticos anonimos|al-?anon|smart recovery',
+  '(12|doce|twelve)[ -](pasos|steps?)|grupo de (apoyo|ayuda|duelo)|support group|recovery (group|meeting)|psic(olog|oterap|iatr)\\w*|terapeuta|terapia|therap(y|ist)|counsell?(or|ing)|psychiatrist|psychologist',
+);
+
 /** What is only nice for them: a story can wait where a bath can't. */
 const PLAY = /^(leer(les?)?|jugar|dibujar|cuentos?|read|play|draw) (.* )?(al?|con|to|with)\b/;
 
-/** Whether a habit can't wait for a better day: a pill, the dog's dinner, a child's bath. A run can, a story for a child, and a call to an aunt. */
+/**
+ * Whether a habit can't wait for a better day: a pill, the dog's dinner, a child's bath, a call to the sponsor. A run can, a story
+ * for a child, and a call to an aunt.
+ */
 export const isDuty = (name: string, { children = [], pets = [] }: KnownByName = {}): boolean =>
-  ![FOR_A_CHILD, PLAY].some((canWait) => finds(canWait, fold(name))) &&
-  (isMedicine(name) ||
-    ['vitamins', 'pet'].includes(habitKeyFor({ name })) ||
-    NEEDED.test(fold(name)) ||
-    hasAnyWord(
-      name,
-      [...children, ...pets].map((one) => one.name),
-    ));
+  VITAMINS_FOR_A_CHILD.test(fold(name)) ||
+  (![FOR_A_CHILD, PLAY].some((canWait) => finds(canWait, fold(name))) &&
+    (isMedicine(name) ||
+      HELP.test(fold(name)) ||
+      ['vitamins', 'pet'].includes(habitKeyFor({ name })) ||
+      NEEDED.test(fold(name)) ||
+      hasAnyWord(
+        name,
+        [...children, ...pets].map((one) => one.name),
+      )));

@@ -3,7 +3,7 @@ import type { DayKey } from '#/core/days';
 import { lastDays } from '#/core/days';
 import type { JournalEntry } from '#/rules/mood/record';
 import { normalizeHabit } from './habit';
-import { lapsesOf } from './lapse';
+import { countsLapsed, lapsesOf } from './lapse';
 import { streakInfo } from './streak';
 
 const TODAY = '2026-05-12';
@@ -86,4 +86,15 @@ test('a lapse is settled once the run has begun anew, and each one ends a run', 
   const goals = [{ id: 'g', title: 'One year sober', progress: 10, done: false }];
   expect(streakInfo(sober, TODAY)).toEqual({ current: 1, best: 169 });
   expect(lapsesOf({ habits: [sober], goals, journal }, TODAY)).toEqual({});
+});
+
+test.each([
+  ['8 meses sin tomar 🎉', true],
+  ['One year sober!', true],
+  ['100 days without smoking', false],
+  ['Junta AA', false],
+  ['Boda de Karla', false],
+])('after a lapse with alcohol nobody is reminded to celebrate: "%s", %s', (title, isQuiet) => {
+  expect(countsLapsed(title, { 'dia sin alcohol': null })).toBe(isQuiet);
+  expect(countsLapsed(title, {})).toBe(false);
 });

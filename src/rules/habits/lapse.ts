@@ -199,6 +199,19 @@ export function lapsesOf(
   return found;
 }
 
+const ALCOHOL: GivenUp = { vice: 'alcohol', things: [] };
+
+/** Whether a note of a day tells that its writer drank, also where no habit of theirs gives it up. */
+export const tellsDrink = (written: Written, toldNews: ToldNews, day: DayKey): boolean =>
+  (lapseIn(written, ALCOHOL, [ALCOHOL]) ?? heardIn(written, ALCOHOL, toldNews, day)) !== null;
+
+/** Whether something counts the days without what was just done again: "8 meses sin tomar 🎉", after a beer. */
+export const countsLapsed = (title: string, lapses: Lapses = {}): boolean => {
+  const names = Object.keys(lapses);
+  const vice = names.length ? givenUpIn(title)?.vice : undefined;
+  return vice !== undefined && vice !== 'other' && names.some((name) => givenUpIn(name)?.vice === vice);
+};
+
 /** Whether somebody has just written that they couldn't keep to it. */
 export const hasLapsed = (name: string, lapses: Lapses = {}): boolean => fold(name) in lapses;
 

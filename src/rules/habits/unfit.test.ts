@@ -231,3 +231,11 @@ test('on the evening of a fast nobody is told that lunch is still to come, nor t
   );
   expect(isUnfit('Correr', marked)).toBe(false);
 });
+
+test.each([
+  ['Desayuno con el Jano', 'sin comer hasta después de tu cita'],
+  ['Análisis, en ayunas', ''],
+  ['Dentista', ''],
+])('before a blood test somebody is called to "%s" with "%s"', (title, advice) => {
+  expect(adviceFor({ title }, { waitsToEat: true }, {})).toBe(advice);
+});

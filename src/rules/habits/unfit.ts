@@ -39,7 +39,7 @@ import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { DayNow } from '#/rules/today/dayNow';
 import { type Exams, examsAt, isForExamOver } from './examOver';
 import { toldDoneOn } from './hints';
-import { hasLapsed, type Lapses } from './lapse';
+import { countsLapsed, hasLapsed, type Lapses } from './lapse';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
 import { type StreakInfo, streakInfo } from './streak';
@@ -231,6 +231,7 @@ export function isUnfitTask(title: string, limits: Unfitting, isOften = false): 
     others[limit] = undefined;
   }
   return (
+    countsLapsed(title, limits.lapses) ||
     isUnfit(title, others) ||
     (isHarmful(title, exertions) && isItself(title, exertions, isOften)) ||
     (isHarmful(title, fasted) && isOwnMeal(title, fasted))
@@ -290,9 +291,15 @@ const surely = (limits: Unfitting): Unfitting =>
 export const isUnfitEvent = (event: Arranged, limits: Unfitting, known: KnownByName): boolean =>
   isUnfitOwn(event, surely(limits), known);
 
-/** What is said beside an appointment to which somebody is called: who should drive there, or that they go if they are well. */
+/**
+ * What is said beside an appointment to which somebody is called: who should drive there, that nothing is eaten yet, or that they go
+ * if they are well.
+ */
 export function adviceFor(event: Arranged, limits: Unfitting, known: KnownByName): string {
   if (needsDriver(event.title, limits)) return t('agenda.driver');
+  const { waitsToEat } = limits;
+  if (!event.childId && !isMedicalTitle(event.title) && isHarmful(event.title, { waitsToEat }))
+    return t('agenda.noFood');
   return limits.isPerhapsWell && isUnfitOwn(event, limits, known) ? t('agenda.ifWell') : '';
 }
 

@@ -125,11 +125,12 @@ export const readMedication = readOnce((med): Medication | null => {
     takenBefore: _before,
     notedAt: _noted,
     goesOnSince: _goesOn,
+    goesOnCarrying: _carrying,
     ...rest
   } = med;
   const [source, notedAt] = [readText(med.source), readText(med.notedAt)];
   const earlierTimes = readEarlier(med.earlierTimes);
-  const goesOnSince = dayOf(med.goesOnSince);
+  const [goesOnSince, goesOnCarrying] = [dayOf(med.goesOnSince), dayOf(med.goesOnCarrying)];
   return {
     ...rest,
     id,
@@ -148,6 +149,7 @@ export const readMedication = readOnce((med): Medication | null => {
     ...(source && { source }),
     ...(notedAt && { notedAt }),
     ...(goesOnSince && { goesOnSince }),
+    ...(goesOnCarrying && { goesOnCarrying }),
     ...(earlierTimes.length && { earlierTimes }),
     ...(isRecord(med.takenBefore) && { takenBefore: readBefore(med.takenBefore) }),
   };

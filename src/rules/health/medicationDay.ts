@@ -9,7 +9,8 @@ import {
   minuteOfDay,
   readClock,
 } from '#/core/days';
-import { anyWord, fold } from '#/core/text';
+import { fold } from '#/core/text';
+import { VITAMINS_FOR_A_CHILD } from '#/data/habits/childToCome';
 import { INSULINS, isAnyOf, METHOTREXATE, SUGAR_PILLS } from '#/data/health/medicines';
 import type { KnownByName } from '#/rules/profile/whose';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
@@ -65,15 +66,6 @@ export function dosesNow(medications: readonly Medication[], now: Date): Dose[] 
 
 const NOON = BEGINS[1]!;
 const isMethotrexate = isAnyOf(METHOTREXATE);
-
-const VITAMINS_FOR_A_CHILD = anyWord(
-  'folic',
-  'folico',
-  'prenatal(es)?',
-  '(pregnancy|embarazo) (multi)?vitamins?',
-  '(multi)?vitamin(a|ic)\\w* (de|del|para el) embarazo',
-  'pregnacare|natalben|femibion|elevit|gestagyn|yodocefol',
-);
 
 /**
  * Medicines without what is taken for a child to come: after a miscarriage nobody is asked for it. Beside methotrexate it

@@ -4,7 +4,7 @@ import { readJournalEntry } from '#/rules/mood/record';
 import { readHealthEvent } from './event';
 import { isFinished, readMedication, timesOn } from './medication';
 import { changesOf, endedToday } from './medicationEdit';
-import { perhapsStopped } from './medicationStopped';
+import { namesMedicine, perhapsStopped } from './medicationStopped';
 
 const DAY = '2026-05-12';
 const medicines = (...names: string[]) =>
@@ -163,4 +163,11 @@ test.each([
   expect(isFinished(ended, DAY)).toBe(true);
   expect(stopped([ended], [wrote(`Me han quitado ${ended.name}`)])).toEqual([]);
   expect([0, 1, 7, 28].flatMap((days) => timesOn(ended, addDays(DAY, days)))).toEqual([]);
+});
+
+test.each([
+  ['Control del Sintrom', true],
+  ['Control de la tensión', false],
+])('whether "%s" is for a medicine that may be stopped: %s', (title, isFor) => {
+  expect(namesMedicine(title, medicines('Sintrom 4 mg'))).toBe(isFor);
 });

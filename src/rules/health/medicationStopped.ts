@@ -61,6 +61,12 @@ export const stemsOf = rememberText((name: string): readonly string[] => {
   return [...words, ...groupsOf(name)].map(stemOf);
 });
 
+/** Whether words name one of these: "Control del Sintrom" */
+export const namesMedicine = (words: string, meds: readonly Medication[]): boolean => {
+  const said = meds.length ? wordsOf(words).map(stemOf) : [];
+  return meds.some(({ name }) => stemsOf(name).some((stem) => said.includes(stem)));
+};
+
 /** How they begin: most notes have none of it, and the start reads months of them. */
 const beginningsOf = rememberText((name: string): readonly string[] =>
   [...stemsOf(name), ...wordsOf(name).filter((word) => stemsOf(name).includes(stemOf(word)))].map((word) =>

@@ -31,6 +31,13 @@ test.each<[note: string, expected: readonly string[]]>([
   expect(twice(note)).toEqual(expected);
 });
 
+test('the pills for the blood pressure are all that are taken for it', () => {
+  const names = ['Lisinopril', 'Metoprolol', 'Lexapro'];
+  const own = names.map((name) => readMedication({ id: name, name, times: ['08:00'] })!);
+  const note = 'pretty sure I had my bp pills at 8 and then again at 9';
+  expect(twice(note, own)).toEqual(['Lisinopril', 'Metoprolol']);
+});
+
 test('who says that it was a single dose is asked for the next one again', () => {
   const kept = meds.map((med) => ({ ...med, goesOnSince: DAY }));
   expect(twice('I took my enalapril twice', kept)).toEqual([]);
@@ -41,6 +48,7 @@ test.each([
   ['Pastilla del colesterol', 'Took my simvastatin twice'],
   ['Eutirox', 'Silly me, double dose of the thyroid pill'],
   ['Antidepresivo', 'Me he tomado la sertralina dos veces'],
+  ['Metoprolol', 'Took my metoprolol twice'],
 ])('%s is what «%s» means, and no other', (name, note) => {
   expect(twice(note, [...meds, readMedication({ id: name, name, times: ['21:00'] })!])).toEqual([name]);
 });

@@ -61,10 +61,12 @@ const twiceIn = rememberFor((written: Written): readonly string[] =>
   ),
 );
 
-const isNamed = (name: string, sentence: string): boolean => {
+/** Those that a sentence calls by their names, or else by what they are for. */
+function namedIn(meds: readonly Medication[], sentence: string): readonly Medication[] {
   const said = wordsOf(sentence).map(stemOf);
-  return stemsOf(name).some((stem) => said.includes(stem)) || isSameSort(name, sentence);
-};
+  const named = meds.filter(({ name }) => stemsOf(name).some((stem) => said.includes(stem)));
+  return named.length ? named : meds.filter(({ name }) => isSameSort(name, sentence));
+}
 /** "La pastilla", and no word of which. */
 const isAnyPill = (sentence: string): boolean =>
   !wordsOf(sentence).some((word) => isMedicine(word) && !A_PILL.test(word));
@@ -86,7 +88,7 @@ function foundTwice({ meds, day, ...notes }: Notes): readonly Medication[] {
     const theirs = meds.filter(
       (med) => med.name && (med.goesOnSince ?? '') < day && whoseMedicine(med.name, notes) === whose,
     );
-    const named = theirs.filter(({ name }) => isNamed(name, sentence));
+    const named = namedIn(theirs, sentence);
     return named.length || !isAnyPill(sentence) ? named : theirs;
   });
   return found.length ? meds.filter((med) => found.includes(med)) : NONE;

@@ -134,6 +134,8 @@ export type Medication = {
   earlierTimes?: EarlierTimes[];
   /** The day on which somebody has said that they still take it, whatever notes until then may mean. */
   goesOnSince?: DayKey;
+  /** The day on which somebody has said that their doctor knows that they take it in a pregnancy. */
+  goesOnCarrying?: DayKey;
   /** The last day before today on which they took too much of it. Read from the notes, never stored. */
   twiceOn?: DayKey;
 };

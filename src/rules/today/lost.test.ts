@@ -121,6 +121,9 @@ test('a medicine that is still given was misread as that of somebody who has die
 
 test.each([
   ['Aborto diferido, ocho semanas', []],
+  // She goes on trying.
+  ['Me ha bajado la regla. No estoy embarazada, otra vez', ['Ácido fólico']],
+  ['Not pregnant, again. I could scream', ['Ácido fólico']],
   ['Mi padre ha muerto, y yo embarazada de cinco meses', ['Ácido fólico']],
 ])('after "%s" these vitamins are asked for: %j', (note, asked) => {
   const meds = [readMedication({ id: 'f', name: 'Ácido fólico', times: ['09:00'] })!];

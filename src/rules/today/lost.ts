@@ -9,6 +9,7 @@ import {
   FOR_A_CHILD,
   FOR_A_NEWBORN,
   PICTURES_OF_A_CHILD,
+  VITAMINS_FOR_A_CHILD,
   WISHES_FOR_A_CHILD,
 } from '#/data/habits/childToCome';
 import { isMedicine } from '#/data/health/medicines';
@@ -20,6 +21,7 @@ import {
   HINTS_OF_LOST_CHILD,
   MAY_BE_OF_LOST_CHILD,
   OF_OTHER_TESTS,
+  ONLY_TRIED,
   PERHAPS_NOT_PREGNANT,
 } from '#/data/mood/whatIsGone';
 import { BEREFT, HITS, IS_ILL_BY_AGENDA, TO_UNDO, WAS_VISITING } from '#/data/mood/whoIsGone';
@@ -410,6 +412,15 @@ export const lostChildOn = ({ journal, mood, toldNews }: Notes, day: DayKey): Da
 
 export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(notes, day) !== undefined;
 
+/** The same, unless they only write that they aren't pregnant this month either: no longer being so is another thing. */
+export function hasMiscarried(notes: Notes, day: DayKey): boolean {
+  const on = lostChildOn(notes, day);
+  const told = on ? toldOn(notes, on).flatMap(lostChildIn) : [];
+  return told.some(({ note, isPlain }) => isPlain || !ONLY_TRIED.test(plain(note)));
+}
+
+const isVitamin = rememberText((title: string): boolean => VITAMINS_FOR_A_CHILD.test(fold(title)));
+
 /**
  * Whether something is for a child that won't be born: "Mirar carritos", and nappies where no other child is. Nobody speaks of
  * it, also where the agenda has it until it is called off.
@@ -417,6 +428,7 @@ export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(
 export const isForLostChild = (title: string, notes: Notes, day: DayKey): boolean =>
   // Hardly ever it is so: only then the titles are read.
   (hasLostChild(notes, day) &&
+    (!isVitamin(title) || hasMiscarried(notes, day)) &&
     (isForChild(title) || isForNewborn(title) || (!notes.children?.length && isForBaby(title)))) ||
   (isWishForChild(title) && isPerhapsNotPregnant(notes, day));
 

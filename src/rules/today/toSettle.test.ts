@@ -2,9 +2,11 @@ import { expect, test } from 'vitest';
 import { djb2 } from '#/core/ids';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readHabit } from '#/rules/habits/habit';
+import { readMedication } from '#/rules/health/medication';
 import { withAnswer, withAsked } from '#/rules/mood/answers';
 import { DEAF, newsInNotes, type ToldNews } from '#/rules/mood/toldNews';
 import { readPet } from '#/rules/pets/record';
+import { medsThatRing } from '#/rules/travel/away';
 import { isReminderOfGone } from './aboutGone';
 import { toSettle } from './toSettle';
 
@@ -16,6 +18,7 @@ const LISTS = {
   reminders: ['Text Jake', 'Ring mum', 'Collect Leo', 'Pay the rent', 'Vet for Milo'].map(remind),
   habits: [readHabit({ id: 'h', name: 'Read' })!],
   pets: [readPet({ id: 'p', name: 'Milo', species: 'cat' })!],
+  meds: ['Ácido fólico', 'Sintrom'].map((name) => readMedication({ id: name, name, times: ['09:00'] })!),
   children: [{ id: 'c', name: 'Leo' }],
 };
 
@@ -40,6 +43,7 @@ test.each([
   ['Mamá se fue anoche para siempre, ya la echo de menos', ['(Ring mum)']],
   ['Nan is gone. Leo won’t stop crying.', []],
   ['They let me go today, after nine years.', []],
+  ['Aborto diferido, ocho semanas', ['(Ácido fólico)']],
 ])('after “%s” somebody is asked about %j', (note, asked) => {
   expect(read(after(note))).toEqual(asked);
 });
@@ -69,6 +73,18 @@ test('what was answered holds until another loss is told, and nobody is asked tw
   const years = newsInNotes({ ...unwanted, user: null as never }, DEAF, '2029-05-12');
   expect(isReminderOfGone(jake, { ...unwanted, toldNews: years }, '2029-05-12')).toBe(true);
   expect(isReminderOfGone({ ...jake, createdAt: '2026-06-01' }, unwanted, '2026-07-01')).toBe(false);
+});
+
+test('who still wants the folic acid is reminded of it again', () => {
+  const told = after('Aborto diferido, ocho semanas');
+  const ringing = (records: typeof told) => medsThatRing(records, TODAY).map(({ name }) => name);
+  expect(ringing(told)).toEqual(['Sintrom']);
+  const answered = (isWanted: boolean) => ({
+    ...told,
+    toldNews: withAnswer(told, 'Ácido fólico', isWanted, TODAY),
+  });
+  expect(ringing(answered(true))).toEqual(['Ácido fólico', 'Sintrom']);
+  expect(ringing(answered(false))).toEqual(['Sintrom']);
 });
 
 test('whoever is through with the question is asked again after another loss', () => {

@@ -7,12 +7,15 @@ import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
 import type { Goal, Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
+import { isFinished } from '#/rules/health/medication';
+import type { Medication } from '#/rules/health/record';
 import { answerFor, toldUntil } from '#/rules/mood/answers';
 import { detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { lastAskedOr, lossesBefore, lossesLately } from '#/rules/mood/lately';
 import { withGists } from '#/rules/mood/talks';
 import { MOURNING } from '#/rules/mood/toldNews';
 import type { SavedPlan } from '#/rules/plan/record';
+import { medsThatRing } from '#/rules/travel/away';
 import { isPast } from '#/rules/travel/order';
 import type { Trip } from '#/rules/travel/record';
 import {
@@ -40,6 +43,8 @@ type Records = Life & {
   goals?: readonly Goal[];
   savedPlans?: readonly SavedPlan[];
   trips?: readonly Trip[];
+  meds?: readonly Medication[];
+  user?: { name?: string | null } | null;
 };
 
 /** Something that stands on a list, and whether its reminders are silent already, by what the notes tell. */
@@ -59,6 +64,7 @@ const DAYS_AHEAD = 30;
 
 function thingsAhead(records: Records, today: DayKey): Thing[] {
   const { agenda = [], reminders = [], habits = [], goals = [], savedPlans = [], trips = [] } = records;
+  const { meds = [], user } = records;
   const end = addDays(today, DAYS_AHEAD);
   const isAhead = ({ day }: Thing) => !day || day <= end;
   return [
@@ -83,6 +89,15 @@ function thingsAhead(records: Records, today: DayKey): Thing[] {
       day: null,
       isGone: (life: Life) => isHabitOfGone(habit, life, today),
     })),
+    // "Sintrom Manolo", and after a miscarriage folic acid
+    ...meds
+      .filter((med) => med.name && !isFinished(med, today))
+      .map((med) => ({
+        title: med.name,
+        day: null,
+        isGone: ({ journal, healthEvents, mood, toldNews, children }: Life) =>
+          !medsThatRing({ meds, user, journal, healthEvents, mood, toldNews, children }, today).includes(med),
+      })),
     ...goals
       .filter(({ done }) => !done)
       .map((goal) => ({

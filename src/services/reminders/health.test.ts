@@ -129,7 +129,9 @@ test('after a dose too many the next one of the day is asked about first, and to
     times: ['09:00', '21:00'],
     startDate: '2026-05-01',
   })!;
-  const wants = medications(undefined, { isTakenTwice: () => true }).wants(med, now);
+  const wants = medications(undefined, {
+    cautionAt: (_, when) => (dayKey(when) === dayKey(now) ? 'tooMuch' : null),
+  }).wants(med, now);
   const [first, ...later] = wants.filter(({ part }) => part?.startsWith('21:00'));
   expect(first).toMatchObject({
     when: new Date(2026, 4, 12, 21),

@@ -6,7 +6,7 @@ import { fmtHM } from '#/i18n/time';
 import { cycleToday } from '#/rules/health/cycleToday';
 import { courseOn, timesOn } from '#/rules/health/medication';
 import { lowersSugar, needsMeal } from '#/rules/health/medicationDay';
-import { isTaken, withDose } from '#/rules/health/medicationTaken';
+import { isTaken, takenKey } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
 import type { Limits } from '#/rules/profile/safety';
@@ -49,30 +49,41 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
     .map((day) => ({ part: day, when: at(day, key)! }));
 }
 
-/** Of today's doses after one too many it is asked first whether they are to be taken. From tomorrow on they are as always. */
-function askedFirst(med: Medication, time: MedTime, now: Date): Want[] {
-  const [today, key] = [dayKey(now), timeKey(time)];
-  const when = at(today, key)!;
-  if (when <= now || !timesOn(med, today).includes(key) || isTaken(med, today, key)) return [];
-  const request: ReminderRequest = {
-    title: t('meds.notice.tooMuch'),
-    body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}. ${t('meds.tooMuch.why')}`.replace(
-      '.. ',
-      '. ',
-    ),
-    data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
-  };
-  return [{ part: `${key} ${today} twice`, when, about: med.name, request }];
+/** Why a medicine is asked about in place of telling somebody to take it. */
+export type Doubt = 'stopped' | 'unborn';
+/** What has to be known before one dose, and isn't true of those of other days. */
+export type Caution = 'tooMuch' | 'drink' | 'noFood' | 'sleepy';
+
+/** So many days ahead it can be known: the phone leaves out as many of a series. */
+const DAYS_OF_CAUTION = 3;
+
+/** The next doses of which something else has to be said first. Afterwards they are as always. */
+function cautioned(
+  med: Medication,
+  time: MedTime,
+  now: Date,
+  cautionAt: (when: Date) => Caution | null,
+): (Want & { part: DayKey })[] {
+  const key = timeKey(time);
+  return daysAhead(now, DAYS_OF_CAUTION).flatMap((day) => {
+    const when = at(day, key)!;
+    const caution =
+      when > now && timesOn(med, day).includes(key) && !isTaken(med, day, key) ? cautionAt(when) : null;
+    if (!caution) return [];
+    const what = `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}`;
+    const request: ReminderRequest = {
+      title: t(`meds.notice.${caution}`),
+      body: `${what}. ${t(`meds.${caution}.why`)}`.replace('.. ', '. '),
+      data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
+    };
+    return { part: day, when, about: med.name, request };
+  });
 }
 
-function doseReminders(
-  med: Medication,
-  now: Date,
-  known: KnownByName,
-  { isInDoubt = false, isTakenTwice = false },
-): Want[] {
+function doseReminders(med: Medication, now: Date, known: KnownByName, asks: Asks): Want[] {
   const own = med.category === 'supplement' ? 'meds.notice.supplement' : 'meds.notice.dose';
   const isMine = whoseMedicine(med.name, known) === 'mine';
+  const doubt = asks.doubtOf?.(med);
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
     const withFood = med.withFood && !needsMeal(med.name) && ` (${t('meds.withFood')})`;
@@ -80,24 +91,26 @@ function doseReminders(
     const first = [
       needsMeal(med.name) && t(isMine ? 'meds.notice.meal' : 'meds.notice.theirMeal'),
       lowersSugar(med.name) && t(isMine ? 'meds.notice.sugar' : 'meds.notice.theirSugar'),
+      asks.mustAskDoctor?.(med) && t('meds.unborn.needed'),
     ]
       .map((sentence) => (sentence ? `. ${sentence}` : ''))
       .join('');
     const what = `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}`;
     const request: ReminderRequest = {
-      title: t(isInDoubt ? 'meds.notice.doubt' : isMine ? own : 'meds.notice.theirs'),
+      title: t(doubt ? `meds.notice.${doubt}` : isMine ? own : 'meds.notice.theirs'),
       // An hour such as "6:00 p. m." already ends with a full stop.
-      body: (isInDoubt ? `${what}. ${t('meds.doubt.why')}` : `${what}${withFood || ''}${first}`).replace(
+      body: (doubt ? `${what}. ${t(DOUBTS[doubt])}` : `${what}${withFood || ''}${first}`).replace(
         '.. ',
         '. ',
       ),
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
-    const today = dayKey(now);
-    // Today's counts as taken for the series.
-    const planned = isTakenTwice ? { ...med, ...withDose(med, today, key, true, today) } : med;
+    const special = cautioned(med, time, now, (when) => asks.cautionAt?.(med, when) ?? null);
+    // In the series these count as taken.
+    const left = special.map((want) => [takenKey(med.id, want.part, key), true] as const);
+    const planned = { ...med, takenLog: { ...med.takenLog, ...Object.fromEntries(left) } };
     return [
-      ...(isTakenTwice ? askedFirst(med, time, now) : []),
+      ...special.map((want) => ({ ...want, part: `${key} ${want.part} first` })),
       ...doseTimes(planned, time, now).map(({ part, ...when }) => ({
         ...when,
         part: part ? `${key} ${part}` : key,
@@ -107,6 +120,8 @@ function doseReminders(
     ];
   });
 }
+
+const DOUBTS = { stopped: 'meds.doubt.why', unborn: 'meds.unborn.why' } as const;
 
 const REFILL = 'refill';
 
@@ -147,24 +162,17 @@ function endReminders(med: Medication, now: Date): Want[] {
 type Asks = {
   /** Nobody asks for a dose of it now. */
   isPaused?: (med: Medication) => boolean;
-  /** By their notes it may be stopped. It still rings, but says so in place of asking for a dose. */
-  isInDoubt?: (med: Medication) => boolean;
-  /** They have written that they took too much of it today. */
-  isTakenTwice?: (med: Medication) => boolean;
+  /** They may no longer take it. It still rings, but asks in place of telling them to. */
+  doubtOf?: (med: Medication) => Doubt | null;
+  /** A doctor has to be asked about it, and until then they go on. */
+  mustAskDoctor?: (med: Medication) => boolean;
+  cautionAt?: (med: Medication, when: Date) => Caution | null;
 };
 
 /** `known` answers who is known by name: "Dalsy Leo" isn't the user's own. */
-export const medications = (
-  known: () => KnownByName = () => ({}),
-  { isPaused, isInDoubt, isTakenTwice }: Asks = {},
-): Owner<Medication> => ({
+export const medications = (known: () => KnownByName = () => ({}), asks: Asks = {}): Owner<Medication> => ({
   wants: (med, now) => [
-    ...(isPaused?.(med)
-      ? []
-      : doseReminders(med, now, known(), {
-          isInDoubt: isInDoubt?.(med),
-          isTakenTwice: isTakenTwice?.(med),
-        })),
+    ...(asks.isPaused?.(med) ? [] : doseReminders(med, now, known(), asks)),
     ...endReminders(med, now),
   ],
   withIds(med, scheduled) {

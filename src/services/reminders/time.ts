@@ -32,7 +32,7 @@ function beginnings(event: AgendaEvent, now: Date): Date[] {
 export const events = (
   children: () => readonly Child[],
   trips: () => readonly Trip[],
-  adviceFor: (event: AgendaEvent) => string = () => '',
+  adviceFor: (event: AgendaEvent, when: Date) => string = () => '',
 ): Owner<AgendaEvent> => ({
   wants(event, now) {
     const isOver = !event.recur && event.date < localText(now);
@@ -53,7 +53,7 @@ export const events = (
             fmtTime(when),
             isHourOpen(event) && t('agenda.hourOpen'),
             event.location,
-            adviceFor(event),
+            adviceFor(event, when),
           ),
           data: {
             kind: 'agenda-reminder',

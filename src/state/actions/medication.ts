@@ -77,6 +77,10 @@ export const endMedication = (app: Live, med: Medication): void =>
 export const keepMedication = (app: Live, id: string): void =>
   app.setMeds((meds) => withPatch(meds, id, () => ({ goesOnSince: dayKey() })));
 
+/** Their doctor knows that they take it in a pregnancy, and wants them to go on. */
+export const keepCarrying = (app: Live, id: string): void =>
+  app.setMeds((meds) => withPatch(meds, id, () => ({ goesOnCarrying: dayKey() })));
+
 export function removeMedication(app: Live, id: string): void {
   app.setMeds((meds) => withoutId(meds, id));
   forgetAdded(app, id);

@@ -10,6 +10,7 @@ import { t } from '#/i18n/t';
 import { fmtTime, longDate, shortDay } from '#/i18n/time';
 import { courseOn, isFinished, medDaysRemainingOn } from '#/rules/health/medication';
 import { adherence, dosesByDay } from '#/rules/health/medicationAdherence';
+import { isNeeded } from '#/rules/health/medicationCaution';
 import {
   dosesInAll,
   dosesLeft,
@@ -37,8 +38,15 @@ import {
 } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { type Dose, dosesOn } from '#/rules/today/doses';
-import { afterTwice, medsInDoubt, medsTakenTwice } from '#/rules/travel/away';
-import { endMedication, keepMedication, toggleDose } from '#/state/actions/medication';
+import {
+  afterTwice,
+  medsAfterDrink,
+  medsHarmingUnborn,
+  medsInDoubt,
+  medsStopped,
+  medsTakenTwice,
+} from '#/rules/travel/away';
+import { endMedication, keepCarrying, keepMedication, toggleDose } from '#/state/actions/medication';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -248,7 +256,15 @@ function Now({
 type Answer = { title: string; give: (med: Medication) => void };
 
 /** Medicines of which the notes say something that only their taker can settle. */
-function Asked({ meds, why, answers }: { meds: readonly Medication[]; why: string; answers: Answer[] }) {
+function Asked({
+  meds,
+  why,
+  answers,
+}: {
+  meds: readonly Medication[];
+  why: string | ((med: Medication) => string);
+  answers: Answer[];
+}) {
   const { once } = useOnce();
   return (
     <Panel>
@@ -257,7 +273,7 @@ function Asked({ meds, why, answers }: { meds: readonly Medication[]; why: strin
           key={med.id}
           leading={<Pill color={pillOf(med)} width={30} tilt={-25} outlined />}
           title={med.name}
-          note={why}
+          note={typeof why === 'string' ? why : why(med)}
         >
           <View style={styles.answers}>
             {answers.map(({ title, give }) => (
@@ -277,13 +293,33 @@ function Asked({ meds, why, answers }: { meds: readonly Medication[]; why: strin
   );
 }
 
-/** What may be stopped, by the notes: nobody is told to take it before they have said whether they go on. */
-function InDoubt({ meds }: { meds: readonly Medication[] }) {
+function useNoLonger(): Answer {
   const app = useApp();
   const end = (med: Medication) =>
     withUndo(app, t('meds.doubt.ended', { name: med.name }), () => endMedication(app, med));
+  return { title: t('meds.doubt.stopped'), give: end };
+}
+
+/** What can harm a child to come. Some of it nobody may leave out before their doctor has said so. */
+function HarmsUnborn({ meds }: { meds: readonly Medication[] }) {
+  const app = useApp();
+  const why = ({ name }: Medication) => t(isNeeded(name) ? 'meds.unborn.needed' : 'meds.unborn.why');
+  const goesOn = { title: t('meds.unborn.asked'), give: ({ id }: Medication) => keepCarrying(app, id) };
+  return <Asked meds={meds} why={why} answers={[useNoLonger(), goesOn]} />;
+}
+
+/** What makes somebody ill who drank. */
+function AfterDrink({ meds }: { meds: readonly Medication[] }) {
+  const app = useApp();
+  const answers = [{ title: t('meds.drink.passed'), give: ({ id }: Medication) => keepMedication(app, id) }];
+  return <Asked meds={meds} why={t('meds.drink.why')} answers={answers} />;
+}
+
+/** What may be stopped, by the notes: nobody is told to take it before they have said whether they go on. */
+function InDoubt({ meds }: { meds: readonly Medication[] }) {
+  const app = useApp();
   const answers = [
-    { title: t('meds.doubt.stopped'), give: end },
+    useNoLonger(),
     { title: t('meds.doubt.goesOn'), give: ({ id }: Medication) => keepMedication(app, id) },
   ];
   return <Asked meds={meds} why={t('meds.doubt.why')} answers={answers} />;
@@ -431,10 +467,16 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const { dayNow } = app;
   const isRead = useLoaded('meds');
   const today = useToday();
-  const [twice, inDoubt] = [medsTakenTwice(app, today), medsInDoubt(app, today)];
+  const [twice, drunk, inDoubt] = [
+    medsTakenTwice(app, today),
+    medsAfterDrink(app, today),
+    medsInDoubt(app, today),
+  ];
+  const stopped = medsStopped(app, today);
+  const harming = medsHarmingUnborn(app, today).filter((med) => !stopped.includes(med));
   const asked = useMemo(
-    () => app.meds.filter((med) => !inDoubt.includes(med) && !twice.includes(med)),
-    [app.meds, inDoubt, twice],
+    () => app.meds.filter((med) => ![inDoubt, twice, drunk].some((meds) => meds.includes(med))),
+    [app.meds, inDoubt, twice, drunk],
   );
   const meds = afterTwice(asked, app, today);
   const now = useNow();
@@ -462,11 +504,13 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
       }
       right={<RoundButton icon="add" label={t('meds.add')} onPress={add} />}
     >
-      {isRead && (meds.length > 0 || !(inDoubt.length || twice.length)) && (
+      {isRead && (meds.length > 0 || !(inDoubt.length || twice.length || drunk.length)) && (
         <Now meds={meds} today={today} doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />
       )}
       {twice.length > 0 && <TakenTwice meds={twice} />}
-      {inDoubt.length > 0 && <InDoubt meds={inDoubt} />}
+      {harming.length > 0 && <HarmsUnborn meds={harming} />}
+      {drunk.length > 0 && <AfterDrink meds={drunk} />}
+      {stopped.length > 0 && <InDoubt meds={stopped} />}
       {doses.length > 0 && <Today doses={doses} fresh={fresh} onToggle={toggle} />}
       {app.meds.length > 0 && <Mine today={today} onOpen={setOpened} />}
       {embedded && app.meds.length > 0 && (

@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest';
+import { readJournalEntry } from '#/rules/mood/record';
+import { worksAt } from '#/rules/today/nightShifts';
+import { asLived, medsHarmingUnborn, medsToAskAbout } from '#/rules/travel/away';
+import { readMedication } from './medication';
+import { isNeeded, makesSleepy, notAfterDrink } from './medicationCaution';
+
+const DAY = '2026-05-12';
+const medicines = (names: readonly string[]) =>
+  names.map((name) => readMedication({ id: name, name, times: ['08:00'] })!);
+const namesOf = (meds: readonly { name: string }[]) => meds.map(({ name }) => name);
+const wrote = (note: string, dateISO = DAY) => readJournalEntry({ dateISO, note })!;
+
+test.each<[names: string[], harming: string[], mayWait: string[]]>([
+  [['Isotretinoína 20 mg', 'Levotiroxina'], ['Isotretinoína 20 mg'], ['Isotretinoína 20 mg']],
+  [
+    ['Roaccutane', 'Atorvastatin', 'Ozempic'],
+    ['Roaccutane', 'Atorvastatin', 'Ozempic'],
+    ['Roaccutane', 'Atorvastatin', 'Ozempic'],
+  ],
+  [
+    ['Depakine 500', 'Sintrom', 'Enalapril', 'Valsartan'],
+    ['Depakine 500', 'Sintrom', 'Enalapril', 'Valsartan'],
+    [],
+  ],
+  [['Labetalol', 'Metildopa', 'Heparina', 'Aspirina', 'Insulina', 'Hierro', 'Tretinoína crema'], [], []],
+  [['Sintrom de papá'], [], []],
+])('in a pregnancy, of %j these are warned of: %j', (names, harming, mayWait) => {
+  const meds = medicines(names);
+  const state = { meds, journal: [], mood: [], limits: { isPregnant: true } };
+  expect(namesOf(medsHarmingUnborn(state, DAY))).toEqual(harming);
+  // Nobody leaves out the others before their doctor has said so.
+  expect(namesOf(medsToAskAbout(state, DAY))).toEqual(mayWait);
+  expect(namesOf(asLived(state, DAY).meds)).toEqual(names.filter((name) => !mayWait.includes(name)));
+  expect(harming.filter((name) => !isNeeded(name))).toEqual(mayWait);
+  expect(medsHarmingUnborn({ ...state, limits: {} }, DAY)).toEqual([]);
+  const known = meds.map((med) => ({ ...med, goesOnCarrying: DAY }));
+  expect(medsHarmingUnborn({ ...state, meds: known }, DAY)).toEqual([]);
+});
+
+test.each([
+  ['Recaí, tomé alcohol hoy', ['Antabuse', 'Metronidazol']],
+  ['Had three beers with Tom', ['Antabuse', 'Metronidazol']],
+  ['Una cerveza sin alcohol con Marta', []],
+  ['Mi hermano se bebió seis cervezas', []],
+  ['Ni una gota. Día 40', []],
+])('after «%s» these wait until the alcohol is gone: %j', (note, waiting) => {
+  const meds = medicines(['Antabuse', 'Metronidazol', 'Metronidazol gel', 'Sertralina']);
+  const on = (day: string, some = meds) =>
+    namesOf(notAfterDrink({ meds: some, day, journal: [wrote(note)] }));
+  expect(on(DAY)).toEqual(waiting);
+  expect(on('2026-05-13')).toEqual(waiting);
+  expect(on('2026-05-14')).toEqual([]);
+  expect(
+    on(
+      DAY,
+      meds.map((med) => ({ ...med, goesOnSince: DAY })),
+    ),
+  ).toEqual([]);
+});
+
+test.each([
+  ['Me tocó noche toda la semana', '2026-05-14T23:00', true],
+  ['Me tocó noche toda la semana', '2026-05-15T03:00', true],
+  ['On nights all week, send coffee', '2026-05-12T23:00', true],
+  ['Me tocó noche toda la semana', '2026-05-14T15:00', false],
+  ['Me tocó noche toda la semana', '2026-05-19T23:00', false],
+  ['La semana que viene, noches toda la semana', '2026-05-14T23:00', false],
+  ['Slept badly, awake at nights all week', '2026-05-14T23:00', false],
+])('by «%s» somebody works at %s: %s', (note, when, works) => {
+  expect(worksAt({ journal: [wrote(note)] }, new Date(when))).toBe(works);
+});
+
+test('what makes sleepy', () => {
+  const names = ['Clonazepam', 'Orfidal', 'Pastilla para dormir', 'Levotiroxina', 'Omeprazol', 'Letrozol'];
+  expect(names.filter(makesSleepy)).toEqual(names.slice(0, 3));
+});
