@@ -170,7 +170,7 @@ journey('after hard news in the diary no screen asks for a streak', async ({ ope
   }
 });
 
-journey('after a loss the home tells once what it no longer reminds of', async ({ open, picture }) => {
+journey('after a loss the home asks what it should still remind of', async ({ open, picture }) => {
   const [dinner, call] = ['Cena con Marta', 'Llamar a Marta'];
   const at = { kind: 'reminder', repeat: 'none', createdAt: '2026-04-01' };
   const reminders = [{ ...at, id: 'call', title: call, dateISO: '2026-05-13T10:00' }] as never;
@@ -181,7 +181,7 @@ journey('after a loss the home tells once what it no longer reminds of', async (
     .fill('A Marta le falló el corazón anoche. No pudieron hacer nada, no me lo creo.');
   await button(page, 'Guardar la página').click();
   await page.goto('/');
-  await button(page, 'Ya no te recuerdo 2 cosas').click();
+  await page.getByRole('button', { name: '2 cosas están en silencio' }).click();
   await picture(page, 'after-loss');
   await page.getByRole('switch', { name: call }).click();
   await button(page, 'Listo').click();
@@ -189,7 +189,7 @@ journey('after a loss the home tells once what it no longer reminds of', async (
   await page.reload();
   await expect(page.getByText(call)).toBeVisible();
   await expect(page.getByText(dinner)).toHaveCount(0);
-  await expect(button(page, 'Listo')).toHaveCount(0);
+  await expect(page.getByText('¿Qué quieres que te siga recordando?')).toHaveCount(0);
 });
 
 journey('on the day of a death no page cheers', async ({ open }) => {

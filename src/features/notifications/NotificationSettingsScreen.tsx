@@ -23,6 +23,7 @@ import { spacing } from '#/theme/tokens';
 import { Stepper } from '#/ui/fields/Stepper';
 import { TimeWheelSheet } from '#/ui/fields/TimeWheelSheet';
 import { InColumn, Screen } from '#/ui/screen/Screen';
+import { RemindedLine } from '#/ui/settings/Reminded';
 import { SwitchRow } from '#/ui/settings/SettingRow';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -78,6 +79,8 @@ export function NotificationSettingsScreen(_: ScreenProps<'NotificationSettings'
           </Words>
         </InColumn>
       )}
+
+      {prefs.masterEnabled && <RemindedLine />}
 
       <Encouragement notices={notices} onTurn={setTurning} />
       <Reliability />

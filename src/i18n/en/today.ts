@@ -59,13 +59,12 @@ export const today = {
     free: 'Nothing is waiting today.',
     done: 'All done. The rest of the day is yours.',
   },
-  settle: {
+  reminded: {
     title: 'What shall I still remind you of?',
-    why: 'From what you wrote, you may no longer need all of this.',
+    why: 'You may not need all of it now.',
     remind: 'Remind me: {{name}}',
     birthday: 'Birthday: {{name}}',
-    silent_zero: 'I remind you of all of it again',
-    silent_one: 'I no longer remind you of one thing',
-    silent_other: 'I no longer remind you of {{count}} things',
+    silent_one: 'One thing is silent',
+    silent_other: '{{count}} things are silent',
   },
 };

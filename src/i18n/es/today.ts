@@ -59,13 +59,12 @@ export const today = {
     free: 'Hoy no hay nada pendiente.',
     done: 'Todo hecho. Lo que queda del día es tuyo.',
   },
-  settle: {
+  reminded: {
     title: '¿Qué quieres que te siga recordando?',
-    why: 'Por lo que has escrito, puede que algo ya no haga falta.',
+    why: 'Puede que ahora no haga falta todo.',
     remind: 'Recordármelo: {{name}}',
     birthday: 'Cumpleaños: {{name}}',
-    silent_zero: 'Te lo vuelvo a recordar todo',
-    silent_one: 'Ya no te recuerdo una cosa',
-    silent_other: 'Ya no te recuerdo {{count}} cosas',
+    silent_one: 'Una cosa está en silencio',
+    silent_other: '{{count}} cosas están en silencio',
   },
 };

@@ -49,19 +49,19 @@ const nameOf = rememberAwhile((title: string): string => djb2(fold(title).trim()
 
 const answersIn = rememberFor((told: ToldNews) => {
   const answers = new Map<string, Answer>();
-  let lastAsked: Moment | null = null;
+  let lastAsked: DayKey = '';
   for (const [name, value] of Object.entries(told)) {
     const [kind, day = '', said = '', title = ''] = name.split(' ');
     if (kind === WANTED) answers.set(title, { day, said, isWanted: value === true });
-    if (kind === ASKED && day >= (lastAsked?.day ?? '')) lastAsked = { day, said };
+    if (kind === ASKED && day > lastAsked) lastAsked = day;
   }
   return { answers, lastAsked };
 });
 
 export const hasAnswers = (told: ToldNews = {}): boolean => answersIn(told).answers.size > 0;
 
-/** When somebody has last been asked, and was through with it. */
-export const lastAskedIn = (told: ToldNews = {}): Moment | null => answersIn(told).lastAsked;
+/** The day on which somebody has last looked through what they are reminded of. */
+export const lastAskedIn = (told: ToldNews = {}): DayKey => answersIn(told).lastAsked;
 
 /** What was said of a thing of this name, unless it was noted since: then it is meant as it is. */
 export function answerFor(title: string, notedOn: DayKey | null, told: ToldNews = {}): Answer | null {
@@ -69,31 +69,16 @@ export function answerFor(title: string, notedOn: DayKey | null, told: ToldNews 
   return answer && (notedOn ?? '') <= answer.day ? answer : null;
 }
 
-const withMoment = (kind: string, notes: Notes, day: DayKey, more: string, value: boolean): ToldNews => ({
-  ...notes.toldNews,
-  [`${kind} ${day} ${saidOn(notes, day)}${more}`]: value,
-});
-
-const without = (notes: Notes, isLeftOut: (key: string) => boolean): Notes => ({
-  ...notes,
-  toldNews: Object.fromEntries(Object.entries(notes.toldNews ?? {}).filter(([key]) => !isLeftOut(key))),
-});
-
 /** The last answer counts. */
 export const withAnswer = (notes: Notes, title: string, isWanted: boolean, day: DayKey): ToldNews => {
   const name = ` ${nameOf(title)}`;
-  const others = without(notes, (key) => key.startsWith(`${WANTED} `) && key.endsWith(name));
-  return withMoment(WANTED, others, day, name, isWanted);
+  const others = Object.entries(notes.toldNews ?? {}).filter(
+    ([key]) => !(key.startsWith(`${WANTED} `) && key.endsWith(name)),
+  );
+  return { ...Object.fromEntries(others), [`${WANTED} ${day} ${saidOn(notes, day)}${name}`]: isWanted };
 };
 
-export const withAsked = (notes: Notes, day: DayKey): ToldNews =>
-  withMoment(
-    ASKED,
-    without(notes, (key) => key.startsWith(`${ASKED} `)),
-    day,
-    '',
-    true,
-  );
+export const withAsked = (told: ToldNews, day: DayKey): ToldNews => ({ ...told, [`${ASKED} ${day}`]: true });
 
 /** The answers of so many days, and for good what nobody wants to hear of any more. */
 export const answersSince = (told: ToldNews, today: DayKey, days: number): ToldNews =>

@@ -1,44 +1,27 @@
-import { addDays, type DayKey, daysBetween, lastDays } from '#/core/days';
-import { lastAskedIn, type Moment, type Notes, partOf } from './answers';
+import { addDays, type DayKey, lastDays } from '#/core/days';
+import { rememberAwhile } from '#/core/remember';
+import { lastAskedIn, type Notes } from './answers';
+import { detectCrisisRiskSync } from './crisis';
 import { tellsLoss } from './hardNews';
 import { textsOf } from './journal';
 import { toldOn } from './talks';
-import { isToldNews, MOURNING } from './toldNews';
+import { isToldNews } from './toldNews';
 
-/** For so many days a loss is asked about. */
+/** For so many days after a loss somebody is asked what they want to be reminded of. For as many after that they aren't. */
 const DAYS_ASKED = 7;
 
-type Loss = { day: DayKey; note: string };
+/** The notes of these days that were heard as a loss. */
+export const lossesLately = (notes: Notes, today: DayKey): string[] =>
+  lastDays(today, DAYS_ASKED)
+    .flatMap((day) => toldOn(notes, day))
+    .flatMap(textsOf)
+    .filter((note) => tellsLoss(note) || isToldNews(notes.toldNews ?? {}, { note }, true));
 
-/** The beginning of these days, or when somebody was last asked, if that was later. */
-export function lastAskedOr(daysAgo: number, { toldNews }: Notes, today: DayKey): Moment {
-  const lastAsked = lastAskedIn(toldNews);
-  const begin = addDays(today, -daysAgo);
-  return lastAsked && lastAsked.day >= begin ? lastAsked : { day: begin, said: '' };
-}
+const isCryForHelp = rememberAwhile((note: string) => detectCrisisRiskSync(note).level === 'severe');
 
-const lossesOn = (notes: Notes, days: readonly DayKey[], { day, said }: Moment, isSince: boolean): Loss[] =>
-  days.flatMap((on) =>
-    toldOn(notes, on)
-      .flatMap(textsOf)
-      .flatMap((text) => {
-        const note = on === day ? partOf(text, said, isSince) : text;
-        const isHeard = note === text || !isSince;
-        return note &&
-          (tellsLoss(note) || (isHeard && isToldNews(notes.toldNews ?? {}, { note: text }, true)))
-          ? [{ day: on, note }]
-          : [];
-      }),
-  );
-
-/** The notes of these days that were heard as a loss, and of which nobody was asked yet. */
-export function lossesLately(notes: Notes, today: DayKey): Loss[] {
-  const since = lastAskedOr(DAYS_ASKED, notes, today);
-  return lossesOn(notes, lastDays(today, daysBetween(since.day, today) + 1), since, true);
-}
-
-/** Those of the weeks before. Who still writes of them isn't asked again. */
-export function lossesBefore(notes: Notes, today: DayKey): Loss[] {
-  const until = lastAskedOr(DAYS_ASKED, notes, today);
-  return lossesOn(notes, lastDays(until.day, MOURNING), until, false);
+/** Whoever cries for help is asked nothing. */
+export function isAskedAfterLoss(notes: Notes, today: DayKey): boolean {
+  if (lastAskedIn(notes.toldNews) > addDays(today, -DAYS_ASKED)) return false;
+  const losses = lossesLately(notes, today);
+  return losses.length > 0 && !losses.some(isCryForHelp);
 }

@@ -7,7 +7,7 @@ export const today = {
     Timeline: () => import('#/features/today/TimelineScreen').then((m) => m.TimelineScreen),
   },
   home: {
-    toSettle: () => import('#/features/today/ToSettle').then((m) => m.ToSettle),
+    afterLoss: () => import('#/features/today/AfterLoss').then((m) => m.AfterLoss),
     recap: () => import('#/features/today/DayFootBlock').then((m) => m.DayFoot),
   },
 } satisfies Area;

@@ -91,6 +91,5 @@ export function remindAgain<T extends { title: string }>(
   if (isOfGone(thing, app, dayKey())) answerAbout(app, thing.title, true);
 }
 
-/** They are through with the question, until they write of another loss. */
-export const endAsking = (app: Live): void =>
-  app.setToldNews((toldNews) => withAsked(toldWith(app, toldNews), dayKey()));
+/** They have looked through all that they are reminded of: for some days nobody asks again. */
+export const endAsking = (app: Live): void => app.setToldNews((toldNews) => withAsked(toldNews, dayKey()));

@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest';
+import { djb2 } from '#/core/ids';
+import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
+import { readHabit } from '#/rules/habits/habit';
+import { withAnswer, withAsked } from '#/rules/mood/answers';
+import { isAskedAfterLoss } from '#/rules/mood/lately';
+import { DEAF, newsInNotes, type ToldNews } from '#/rules/mood/toldNews';
+import { readPet } from '#/rules/pets/record';
+import { isReminderOfGone } from './aboutGone';
+import { remindedOf } from './remindedOf';
+
+const TODAY = '2026-05-12';
+const remind = (title: string) =>
+  normalizeReminder({ id: title, title, dateISO: '2026-05-14T10:00', createdAt: '2026-04-01' })!;
+const LISTS = {
+  agenda: [normalizeEvent({ id: 'e', title: 'Dinner with Frank', date: '2026-05-16T20:00' })!],
+  reminders: ['Text Jake', 'Ring mum', 'Collect Leo', 'Pay the rent', 'Vet for Milo'].map(remind),
+  habits: [readHabit({ id: 'h', name: 'Read' })!],
+  pets: [readPet({ id: 'p', name: 'Milo', species: 'cat' })!],
+  children: [{ id: 'c', name: 'Leo' }],
+};
+
+/** Somebody who has written this, on a day that was heard as a loss. */
+const after = (note: string, day = TODAY) => ({
+  ...LISTS,
+  journal: [{ dateISO: day, good: [], note, mood: null }],
+  mood: [],
+  toldNews: { [djb2(note)]: 'lasts' } as ToldNews,
+});
+/** Another day, or the same page with more on it. */
+const goingOn = <R extends ReturnType<typeof after>>(records: R, note: string, day: string): R => ({
+  ...records,
+  journal: [...records.journal.filter(({ dateISO }) => dateISO !== day), ...after(note, day).journal],
+  toldNews: { ...records.toldNews, ...after(note, day).toldNews },
+});
+
+const read = (records: Parameters<typeof remindedOf>[0], day = TODAY) =>
+  remindedOf(records, day).map(({ title, isSilent }) => (isSilent ? `(${title})` : title));
+
+test.each([
+  ['Frank had a heart attack last night. They did all they could.', 'Dinner with Frank'],
+  ['Milo didn’t come when I rattled the bowl. I can’t stop crying.', 'Vet for Milo'],
+  ['Mum died this morning.', '(Ring mum)'],
+])('after “%s” the first thing of which somebody may want to hear no more is “%s”', (note, first) => {
+  const titles = read(after(note));
+  expect(titles[0]).toBe(first);
+  // All others are there as well: what a note means is never sure.
+  expect(titles).toHaveLength(read(LISTS).length);
+});
+
+test('what was answered holds until another loss is told', () => {
+  const [told, mum] = [after('We lost Mum yesterday.'), remind('Ring mum')];
+  expect(isReminderOfGone(mum, told, TODAY)).toBe(true);
+
+  const wanted = { ...told, toldNews: withAnswer(told, 'Ring mum', true, TODAY) };
+  expect(isReminderOfGone(mum, wanted, TODAY)).toBe(false);
+  const kept = newsInNotes({ ...wanted, user: null as never }, DEAF, TODAY);
+  expect(isReminderOfGone(mum, { ...wanted, toldNews: kept }, TODAY)).toBe(false);
+
+  const later = { dateISO: '2026-05-20', good: [], note: 'Mum died this morning.', mood: null };
+  const mourning = { ...wanted, journal: [...wanted.journal, later] };
+  expect(isReminderOfGone(mum, mourning, '2026-05-20')).toBe(true);
+  const [page] = wanted.journal;
+  const sameDay = { ...wanted, journal: [{ ...page!, note: `${page!.note}\nMum died.` }] };
+  expect(isReminderOfGone(mum, sameDay, TODAY)).toBe(true);
+
+  const jake = remind('Text Jake');
+  const unwanted = { ...told, toldNews: withAnswer(told, 'Text Jake', false, TODAY) };
+  expect(['2026-05-11', '2026-07-01'].map((day) => isReminderOfGone(jake, unwanted, day))).toEqual([
+    false,
+    true,
+  ]);
+  const years = newsInNotes({ ...unwanted, user: null as never }, DEAF, '2029-05-12');
+  expect(isReminderOfGone(jake, { ...unwanted, toldNews: years }, '2029-05-12')).toBe(true);
+  expect(isReminderOfGone({ ...jake, createdAt: '2026-06-01' }, unwanted, '2026-07-01')).toBe(false);
+});
+
+test('whoever has looked through it is asked again a week later, and not while they cry for help', () => {
+  const told = after('Mum died this morning.');
+  const asked = { ...told, toldNews: withAsked(told.toldNews, TODAY) };
+  const later = goingOn(asked, 'I miss Mum so much, she died and I can’t breathe.', '2026-05-19');
+  const cry = goingOn(told, 'I want to kill myself.', TODAY);
+  expect([told, asked, cry].map((notes) => isAskedAfterLoss(notes, TODAY))).toEqual([true, false, false]);
+  expect(isAskedAfterLoss(later, '2026-05-19')).toBe(true);
+  expect(isAskedAfterLoss(told, '2026-05-19')).toBe(false);
+});
+
+test.each([
+  ['Mum has left us. I can’t stop crying.', 'Mum has left us. I can’t stop crying. Had soup.', TODAY, false],
+  ['Mum had a heart attack. She is in intensive care.', 'She died at four.', '2026-05-13', true],
+])('who wants to ring mum after “%s” and writes “%s”', (note, next, day, isGone) => {
+  const told = after(note);
+  const wanted = { ...told, toldNews: withAnswer(told, 'Ring mum', true, TODAY) };
+  expect(isReminderOfGone(remind('Ring mum'), wanted, TODAY)).toBe(false);
+  expect(isReminderOfGone(remind('Ring mum'), goingOn(wanted, next, day), day)).toBe(isGone);
+});

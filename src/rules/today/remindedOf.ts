@@ -1,0 +1,120 @@
+import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
+import { rank } from '#/core/stats';
+import { fold, wordsOf } from '#/core/text';
+import { eventsBetween } from '#/rules/agenda/calendar';
+import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
+import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
+import { lossesLately } from '#/rules/mood/lately';
+import { STOPWORDS } from '#/rules/notes/passages';
+import type { SavedPlan } from '#/rules/plan/record';
+import { isPast } from '#/rules/travel/order';
+import type { Trip } from '#/rules/travel/record';
+import {
+  isEventOfGone,
+  isHabitOfGone,
+  isPlanOfGone,
+  isReminderOfGone,
+  isTripOfGone,
+  type Life,
+} from './aboutGone';
+import { alsoCalled } from './fate';
+
+// After a loss somebody may choose what they still want to be reminded of. What notes mean is never sure: "Frank had a heart attack"
+// may be the end of "Dinner with Frank", or not.
+
+type Records = Life & {
+  agenda?: readonly AgendaEvent[];
+  reminders?: readonly Reminder[];
+  habits?: readonly Habit[];
+  savedPlans?: readonly SavedPlan[];
+  trips?: readonly Trip[];
+};
+
+/** Something that stands on a list, and whether its reminders are silent already, by what the notes tell. */
+export type Standing = {
+  title: string;
+  /** The next day on which it comes, if it has one. */
+  day: DayKey | null;
+  /** Its title is only a name. */
+  isBirthday?: boolean;
+  isSilent: boolean;
+};
+
+type Thing = Omit<Standing, 'isSilent'> & { isGone: (life: Life) => boolean };
+
+/** What lies further ahead can be settled later. */
+const DAYS_AHEAD = 30;
+
+function thingsAhead(records: Records, today: DayKey): Thing[] {
+  const { agenda = [], reminders = [], habits = [], savedPlans = [], trips = [] } = records;
+  const end = addDays(today, DAYS_AHEAD);
+  const isAhead = ({ day }: Thing) => !day || day <= end;
+  return [
+    ...eventsBetween(agenda, today, end)
+      .filter(({ done }) => !done)
+      .map((event) => ({
+        title: event.title,
+        day: dayOf(event.date),
+        isGone: (life: Life) => isEventOfGone(event, life, today),
+      })),
+    ...reminders
+      .filter((reminder) => !isReminderDone(reminder, today))
+      .map((reminder) => ({
+        title: reminder.title,
+        day: dayOf(nextTimeOf(reminder)),
+        isBirthday: reminder.kind === 'birthday',
+        isGone: (life: Life) => isReminderOfGone(reminder, life, today),
+      }))
+      .filter(isAhead),
+    ...habits
+      .filter(({ remindOn }) => remindOn)
+      .map((habit) => ({
+        title: seedDisplayName(habit),
+        day: null,
+        isGone: (life: Life) => isHabitOfGone(habit, life, today),
+      })),
+    ...savedPlans
+      .filter(({ done, remindAt }) => !done && remindAt)
+      .map((plan) => ({
+        title: plan.title,
+        day: null,
+        isGone: (life: Life) => isPlanOfGone(plan, life, today),
+      })),
+    ...trips
+      .filter((trip) => !isPast(trip, today))
+      .map((trip) => ({
+        title: trip.dest,
+        day: dayOf(trip.startISO),
+        isGone: (life: Life) => isTripOfGone(trip, life, today),
+      })),
+  ];
+}
+
+const onceEach = (things: readonly Thing[]): Thing[] =>
+  [
+    ...new Map(things.map((thing) => [fold(thing.title).trim(), thing] as const).reverse()).values(),
+  ].reverse();
+
+/**
+ * What somebody is reminded of in these weeks, and what is silent. That comes first, then what has a word or a person in common with
+ * their sad news.
+ */
+export function remindedOf(records: Records, today: DayKey = dayKey()): Standing[] {
+  const { journal, mood, toldNews, pets, children, healthEvents, agenda } = records;
+  const life: Life = { journal, mood, toldNews, pets, children, healthEvents, agenda };
+  const said = new Set(
+    lossesLately(life, today)
+      .flatMap(wordsOf)
+      .filter((word) => !STOPWORDS.has(word))
+      .flatMap(alsoCalled),
+  );
+  return rank(
+    onceEach(thingsAhead(records, today)).map(({ isGone, ...thing }) => ({
+      ...thing,
+      isSilent: isGone(life),
+    })),
+    ({ title, isSilent }) => (isSilent ? 2 : Number(wordsOf(title).some((word) => said.has(word)))),
+  );
+}
