@@ -36,3 +36,7 @@ export const FOUND: readonly string[] = [
 ];
 /** Nor is anybody at home again who was found like that. */
 export const FOUND_DEAD = anyWord('muert[oa]s?|sin vida|cadaver|cuerpo', 'dead|body|lifeless');
+
+/** The same of somebody without a name, as all that weighed on that day: "Found him!!", but not "found him in the garage". */
+export const FOUND_AT_LAST =
+  '^(?:(?:ya|al fin|por fin|hoy|y|finally|and|omg) )*(?:(?:ha )?aparec(?:io|ido)|l[oa] (?:encontramos|encontraron|(?:hemos|han) encontrado)|(?:(?:we|they|weve|theyve|police|the police) )?(?:have )?found (?:him|her)|(?:hes|shes|he is|she is) (?:found|safe))(?= ?(?:$|[,;:(-])| (?:safe|alive|well|at last|bien|viv[oa]|san[oa])\\b)';

@@ -236,6 +236,22 @@ export const AWAKE = new RegExp(
   `${NOT_YET}\\b(?:awake|woke(?:n)? up|conscious|(?:is|s) talking|despert(?:o|ado)|despiert[oa]|consciente)\\b`,
 );
 
+const SO_FAR = '^(?:(?:y|ya|por fin|al fin|hoy|esta manana|and|finally|today|this morning|omg) )*';
+/** The same without a name, of whoever lay there: "¡¡Ha despertado!!", "He squeezed my hand", "Lo suben a planta". */
+export const WAKES: readonly RegExp[] = [
+  new RegExp(
+    `${SO_FAR}(?:se ha despertado|ha despertado|(?:se )?desperto|(?:ha abierto|abrio) los ojos|me (?:ha apretado|apreto) la mano|(?:ya )?esta (?:despiert[oa]|consciente)|(?:ya )?respira sol[oa])\\b(?!.*\\b(?:ultima vez|luego|despues|y se (?:fue|ha ido)))`,
+  ),
+  new RegExp(
+    `${SO_FAR}(?:he|she|hes|shes) (?:is |has |just |finally |even )*(?:woke(?:n)?(?: up)?|awake|conscious|talking|squeezed my hand|opened (?:his|her) eyes|breathing (?:on|by) (?:his|her) own)\\b(?!.*\\b(?:last time|and then|before))`,
+  ),
+];
+/** Nobody says it of somebody who has died these days. */
+export const OUT_OF_DANGER = anyWord(
+  '(?<!\\b(?:no|aun no|todavia no|not|isnt|until|hasta que) (?:\\w+ )?)(?:fuera de peligro|out of danger|out of the woods|off the ventilator)',
+  '(?:l[oa] |le )?(?:suben|subieron|han subido|pasan|pasaron|han pasado) a planta|(?:mov(?:ed|ing)|going) (?:him |her )?to (?:an? |the )?(?:normal |regular |general )?ward',
+);
+
 /** Nobody rings who can't answer: "Ring Aoife", but not "Ring Aoife’s school". "@" stands for them. */
 export const CALLS =
   /\b(?:(?:video)?llam\w*|telefone\w*|escrib\w*|mensaje|whats?app\w*|call|ring|phone|text|message|email|facetime|write) (?:a |to |con |with )?@(?!s)(?! (?:about|sobre|por)\b)/;

@@ -2,7 +2,7 @@ import { rememberText } from '#/core/remember';
 import { slices } from '#/core/slices';
 import { anyWord, fold, plain } from '#/core/text';
 import { type KnownByName, namesSomebody } from '#/rules/profile/whose';
-import { tellsHurt, tellsMissing } from '#/rules/today/fate';
+import { tellsHurt, tellsMissing, tellsWaking } from '#/rules/today/fate';
 import { hearsFate } from '#/rules/today/hearsFate';
 import { tellsWeddingOff } from '#/rules/today/lost';
 import { prepareForDanger, tellsOfDanger } from './emergency';
@@ -27,6 +27,7 @@ export async function readerOfAll(texts: readonly NoteText[], known: KnownByName
   const [tellsNews] = await Promise.all([readerOfNotes(known.pets ?? []), prepareForDanger()]);
   const tellsGood = rememberText((text) => tellsNews(text, true));
   const tells = rememberText((text): Told => {
+    if (tellsWaking(text)) return false;
     const isLoss = tellsHurt(text, known) || tellsMissing(text, known) || tellsWeddingOff(text);
     const told = isLoss ? 'lasts' : tellsNews(text);
     if (told !== 'lasts' && tellsOfDanger(text)) return 'danger';

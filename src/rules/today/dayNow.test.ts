@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { djb2 } from '#/core/ids';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readMoodEntry } from '#/rules/mood/record';
 import { type Heard, newsInNotes, withTalk } from '#/rules/mood/toldNews';
@@ -178,6 +179,22 @@ test.each<[string, Partial<DayRecords>, boolean]>([
     true,
   ],
   ['a break-up that is got over', { journal: wrote('Rompimos el martes', BEFORE), mood: felt(4) }, false],
+  [
+    'a father who was missing, and was found',
+    {
+      journal: [
+        ...wrote('Dad has been missing since lunch', BEFORE),
+        ...wrote('Found him!! Sat in the bus depot', YESTERDAY),
+      ],
+      toldNews: { [djb2('Dad has been missing since lunch')]: 'lasts' },
+    },
+    false,
+  ],
+  [
+    'a death, though the keys were found',
+    { journal: [...wrote('Murió mi abuela', BEFORE), ...wrote('¡Aparecieron! ¡Las encontré!', YESTERDAY)] },
+    true,
+  ],
   ['a failed exam', { journal: wrote('I failed my exam', BEFORE) }, false],
   ['a death of last month', { journal: wrote('Murió mi abuela', '2026-04-12') }, false],
 ])('after %s nobody hears how good the week was, or they do', (_, records, isHardWeek) => {

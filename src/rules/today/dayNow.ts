@@ -52,6 +52,7 @@ import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { dayPhase, isAtWork, isUpTonight, wasUpAllNight } from './day';
+import { tellsFound, tellsWaking } from './fate';
 import { withFunerals } from './funerals';
 
 /** What sort of day it is. Whatever proposes, praises, cheers or plans asks this, and works out none of it by itself. */
@@ -134,16 +135,30 @@ const isSad = (written: string) => tellsHardNews(written) || tellsPanic(written)
 const isSadNote = rememberFor((written: Written) => textsOf(written).some(isSad));
 const isOfLoss = rememberFor((written: Written) => textsOf(written).some(tellsLoss));
 
+const tellsRelief = rememberFor((written: Written) =>
+  textsOf(written).some((text) => tellsWaking(text) || tellsFound(text)),
+);
 /** A face from the morning says nothing of the news that came at noon. */
 const feltWell = ({ mood, toldNews = {} }: Pick<DayRecords, 'mood' | 'toldNews'>, day: DayKey): boolean =>
   (moodOn(mood, day)?.score ?? 0) >= WELL && !isFaceOlder(toldNews, day);
+/**
+ * Whoever writes "He has woken up!!" or "Found him!!" needs no face for it. It says nothing of their own fever, nor of somebody else who
+ * has died that week.
+ */
+const isRelieved = (records: DayRecords, day: DayKey): boolean =>
+  feltWell(records, day) ||
+  (writtenOn(records.journal ?? [], records.mood, day).some(
+    (note) => tellsRelief(note) && !isToldNews(records.toldNews ?? {}, note),
+  ) &&
+    !lastDays(day, WEEK).some((on) => toldOfDeath(records, on) || toldOfGonePet(records, on)));
 
 /**
  * Whether the diary of a day, a word beside a mood or a talk tells hard news or of a panic attack. With `lasts`, only what
  * weighs longer counts: a death, a miscarriage, a love that is over. Who ended that day well hasn't told any.
  */
-function hasHardNews({ journal = [], mood, toldNews = {} }: DayRecords, day: DayKey, lasts = false): boolean {
-  if (feltWell({ mood, toldNews }, day)) return false;
+function hasHardNews(records: DayRecords, day: DayKey, lasts = false): boolean {
+  if (isRelieved(records, day)) return false;
+  const { journal = [], mood, toldNews = {} } = records;
   const isNews = lasts ? isOfLoss : isSadNote;
   const written = writtenOn(journal, mood, day);
   return (
@@ -172,8 +187,12 @@ export const isMourning = (records: DayRecords, day: DayKey = dayKey()): boolean
   );
 
 /** So many of the last seven days have gone by since somebody last felt well, with that day: its evening may have been another. */
-function daysSinceWell(records: DayRecords, today: DayKey): number {
-  const at = lastDays(today, WEEK).findLastIndex((day) => feltWell(records, day));
+function daysSinceWell(
+  records: DayRecords,
+  today: DayKey,
+  isWell: (records: DayRecords, day: DayKey) => boolean = feltWell,
+): number {
+  const at = lastDays(today, WEEK).findLastIndex((day) => isWell(records, day));
   return WEEK - Math.max(0, at);
 }
 
@@ -200,13 +219,13 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
   if (days.some((day) => hasHardEvent(agenda, day))) return true;
   // A good mood may be from the morning, before the call from the hospital.
   if (toldOfDeath(records, today) || toldOfGonePet(records, today)) return true;
-  if (feltWell(records, today)) return false;
+  if (isRelieved(records, today)) return false;
   // What comes every week, such as dialysis, weighs on its own day only.
   const once = (day: DayKey) => shownOn(agenda, day).filter(({ recur }) => !recur);
   const isWeak = (day: DayKey) => shownOn(agenda, day).some((event) => weakens(event, records));
   return (
     days.some((day) => hasHardNews(records, day)) ||
-    toldOfLoss(records, today, Math.min(LOSS_DAYS, daysSinceWell(records, today))) ||
+    toldOfLoss(records, today, Math.min(LOSS_DAYS, daysSinceWell(records, today, isRelieved))) ||
     (now.getHours() >= EVE && (once(tomorrow).some(isHardToBear) || isWeak(tomorrow))) ||
     lastDays(today, ILL_DAYS + 1).some(isWeak)
   );
@@ -380,7 +399,7 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
     isSleepless;
   return {
     isHard,
-    isHardWeek: isHard || toldOfLoss(records, today, daysSinceWell(records, today)),
+    isHardWeek: isHard || toldOfLoss(records, today, daysSinceWell(records, today, isRelieved)),
     ...night,
     isNearRace: isNearRace(records, today),
     restsToday: restsOn(records, today),

@@ -330,9 +330,9 @@ const [isMissing, isNotThere, isFound] = [MISSING.MISSING, MISSING.NOT_THERE, MI
 
 const [isInCare, isInHospital] = [SAID.IN_CARE, SAID.IN_HOSPITAL].map((ways) => anyOf(ways));
 
-/** "… she is in intensive care", "… está en la UCI": it is whoever the words before tell of. */
+/** "… she is in intensive care", "… está en la UCI", "… ICU.": it is whoever the words before tell of. */
 const LIES_THERE =
-  /^(?:(?:y|ya|ahora|and|but|pero|now|todavia|aun|sigue) )*(?:(?:hes|shes|(?:he|she) is) (?:now |still )*(?=in |at |un)|(?=(?:esta|sigue|lleva)\b))/;
+  /^(?:(?:y|ya|ahora|and|but|pero|now|todavia|aun|sigue) )*(?:(?:hes|shes|(?:he|she) is) (?:now |still )*(?=in |at |un)|(?=(?:esta|sigue|lleva)\b)|(?=(?:(?:in|en) )?(?:(?:the|la) )?(?:p?icu|nicu|uci|uti|intensive care|cuidados intensivos)\b))/;
 /** "Cian visited grandad, he is in hospital" */
 const VISITOR = ofNamed('@ (?:\\w+ ){0,2}(?:visit\\w*|saw|see|ver|vio)\\b');
 const whereTheyAre = (sentences: readonly string[]): string[] =>
@@ -360,6 +360,25 @@ export function placeIn(written: string, names: readonly string[]): Place | null
   if (said.some((one) => isInHospital!(one))) return 'hospital';
   return isAwake ? 'awake' : null;
 }
+
+/** Whether a note tells, without a name, that somebody who lay in intensive care is getting better: "¡¡Ha despertado!!" */
+export const tellsWaking = rememberText((written: string): boolean => {
+  const said = plain(written);
+  return (
+    !tellsDeath(written) &&
+    (SAID.OUT_OF_DANGER.test(said) ||
+      said.split(/[.!?¡\n]+ */).some((one) => SAID.WAKES.some((words) => words.test(one))))
+  );
+});
+
+const FOUND_AT_LAST = new RegExp(MISSING.FOUND_AT_LAST);
+/** Whether a note tells that somebody who was missing is found: "Found him!!" */
+export const tellsFound = rememberText(
+  (written: string): boolean =>
+    plain(written)
+      .split(/[.!?¡\n]+ */)
+      .some((one) => FOUND_AT_LAST.test(one)) && !tellsLoss(written),
+);
 
 /** Whom people have: "my little niece", "mi vecino" */
 const SOMEBODYS = new RegExp(

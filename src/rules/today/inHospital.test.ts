@@ -13,6 +13,7 @@ test.each([
   ['Han llevado a Cian a la UCI', true],
   ['Cian had an accident, he is in intensive care', true],
   ['Cian ha tenido un accidente. Está en la UCI', true],
+  ['Cian had a seizure at the gym. ICU. He’s seven', true],
   ['Cian visited grandad in intensive care', false],
   ['Cian visited grandad, he is in intensive care', false],
   ['Cian is home from hospital', false],
@@ -88,6 +89,11 @@ test('who was found isn’t missed any more, and who is operated can’t come to
   );
   expect(waits('Partido con Nico', 'Nico está en la UCI', 'Nico se ha despertado')).toBe(true);
   expect(waits('Llamar a Nico', 'Nico está en la UCI', 'Nico se ha despertado')).toBe(false);
+  expect(waits('Llamar a Nico', 'Nico en la UCI', 'HA DESPERTADO el cabrón. Lo suben a planta mañana')).toBe(
+    false,
+  );
+  expect(waits('Call Nico', 'Nico is in the ICU', 'He squeezed my hand!!')).toBe(false);
+  expect(waits('Call Nico', 'Nico is in the ICU', 'He squeezed my hand one last time')).toBe(true);
   expect(waits('Call grandpa', 'Grandpa has gone missing. The police are out')).toBe(true);
   expect(waits('Call grandpa', 'Grandpa has gone missing', 'We found him, cold but fine')).toBe(false);
   expect(waits('Dinner at Yusuf’s', 'My brother Yusuf was stabbed. He’s still in surgery.')).toBe(true);

@@ -13,7 +13,7 @@ import { isMedicalTitle } from '#/rules/agenda/titles';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { MOURNING } from '#/rules/mood/toldNews';
-import { alsoCalled, childMeant, type Place, placeIn } from './fate';
+import { alsoCalled, childMeant, type Place, placeIn, tellsWaking } from './fate';
 import { isAbout, isNameOf, meantBy, type Notes, ownChildOf, withThem } from './lost';
 
 type Stay = Exclude<Place, 'awake'>;
@@ -55,6 +55,13 @@ const isFoundIn = rememberFor((written: Written) =>
   ),
 );
 
+const isWakingIn = rememberFor((written: Written) => textsOf(written).some(tellsWaking));
+/** Whether a later note means them without their name: who was missing is found, who lay in a coma wakes up. */
+const nextPlace = (written: Written, last: Stay | undefined): Place | null => {
+  if (last === 'missing') return isFoundIn(written) ? 'home' : null;
+  return last === 'care' && isWakingIn(written) ? 'awake' : null;
+};
+
 /**
  * Where somebody lies, and since when, as far as the notes tell; null while they tell of nobody. "My son is in a coma" is told
  * of the only son.
@@ -79,8 +86,7 @@ const patientsOn = rememberDays(
         null;
       const told: { on: DayKey; place: Stay }[] = [];
       for (const { on, written } of notes) {
-        const isBack = told.at(-1)?.place === 'missing' && isFoundIn(written);
-        const place = placeOf(written) ?? (isBack ? 'home' : null);
+        const place = placeOf(written) ?? nextPlace(written, told.at(-1)?.place);
         // "Leo woke up at five" tells nothing of a child that slept at home.
         if (place && place !== 'awake') told.push({ on, place });
         else if (place && ['care', 'hospital'].includes(told.at(-1)?.place ?? ''))

@@ -341,7 +341,8 @@ const isHintedAt = (people: readonly string[], notes: Notes, day: DayKey): boole
       (note) =>
         isToldNews(notes.toldNews ?? {}, { note }, true) &&
         !OF_RELATIVES.test(fold(note).replace(MERE_CALL, '')) &&
-        people.some((name) => hasWord(note, name)),
+        // Who lies in hospital lives, and is called once they wake up.
+        people.some((name) => hasWord(note, name) && dangerIn(note, alsoCalled(name)) === null),
     );
 
 const WITH = / (?:con|with|w\/?) (.+)/;
