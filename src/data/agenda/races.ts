@@ -1,4 +1,4 @@
-import { anyWord } from '#/core/text';
+import { anyWord, fold } from '#/core/text';
 
 // What tells a race that somebody runs by what its event is called. Matched with folded text.
 
@@ -9,13 +9,19 @@ export const RACES = anyWord(
   'carrera (popular|solidaria|nocturna|benefica|de la mujer|de montana|san silvestre)',
   'san silvestre',
   '(carrera|race)( de)? \\d+ ?km?',
-  '(10|15|20|21|42|50|100) ?km? race',
+  '(10|15|20|21|42|50|100) ?km? race|great (north|south|scottish|manchester) run|race for life|fun run',
 );
 
 /** A marathon of series, or what is done for a race before its day. */
 export const NO_RACE = anyWord(
   'netflix|hbo|disney|series?|pelis?|peliculas?|cine|movies?|films?|tv|harry potter|star wars|juegos|gaming',
   'compras|shopping|limpieza|cleaning|lectura|reading|estudio|study|examenes|reuniones|meetings?|baile|dance',
-  'entren\\w+|training|inscri\\w+|regist\\w+|sign up|dorsal|bib|expo|feria|plan|charla|talk',
+  'entren\\w+|training|inscri\\w+|regist\\w+|sign up|dorsal(es)?|bibs?|medallas?|cena|dinner|fiesta|party|expo|feria|plan|charla|talk',
   'ver|watch|animar|cheer\\w*|voluntari\\w+|volunteer\\w*|book|comprar|buy',
 );
+
+/** Whatever else stands in its name: "Carrera 10k Chapultepec". */
+export const isRaceNamed = (title: string): boolean => {
+  const name = fold(title);
+  return RACES.test(name) && !NO_RACE.test(name);
+};

@@ -66,7 +66,7 @@ export const MOVES: Words = {
     'climb(ing)?|senderismo|hik(e|es|ing)|andar|escaleras|stairs',
     'natacion|remo|rowing|row \\d+|surf(ing)?|pati(nar|naje)|skating|ride|comba|(jump|skipping) rope',
     'marat[ho]+n|triat[h]?lon|(hill|bike) sprints|(subir|ir) al monte|\\d+ ?km?',
-    '(\\d+|five|six|seven|eight|nine)[- ]a[- ]side|foot(y|ie)|pachang(a|uita)|futbito|futsal|handball|balonmano|cricket|lacrosse|baseball|beisbol|softball|rounders|pickle ?ball|fronton|ping[ -]?pong|frisbee|bowling|bolos',
+    '(\\d+|five|six|seven|eight|nine)[- ]a[- ]side|foot(y|ie)|pachang(a|uita)|futbito|fulbito|futsal|cascarita|picadito|pichanga|reta de (fut\\w*|basket\\w*)|handball|balonmano|cricket|lacrosse|baseball|beisbol|softball|rounders|pickle ?ball|fronton|ping[ -]?pong|frisbee|bowling|bolos',
     'snorkel\\w*|kayak\\w*|canoe(ing)?|piraguismo|paddle ?(board(ing)?|surf)|wind ?surf(ing)?|water ?polo|rafting|barranquismo|trekking|trx|hyrox|fitness|body ?(balance|attack|step)',
     `dancing(?! with the stars)|sevillanas|clases? de ${DANCES}|${DANCES} (class(es)?|lessons?|night)`,
     ...ROUGH,
@@ -88,13 +88,13 @@ export const MOVES: Words = {
 
 /** What may stand before or behind a sport in the name of an appointment to do it: "Torneo de pádel", "Early morning run 7 am" */
 export const BESIDE_SPORT =
-  /^(?:\d\w*|partid[oa]|match|game|clases?|class|lesson|sesion|session|torneo|tournament|liga|league|final|semifinal|ruta|salida|quedada|entren\w+|training|practice|park|side|club|trip|sala|salon|ballroom|line|latin[oa]s?|aqua|acuatica|gold|beach|indoor|outdoor|popular|local|friendly|weekly|early|quick|hot|power|rutina|routine|time|hora|get|hit|subir|por|miles?|piernas?|legs?|brazos?|arms?|core|fuerza|strength|estatica|levantar|lift|pesas|weights|long|media|half|primer[oa]?|first|ir|go|going|do|play|salir|hacer|jugar|al?|to|en|for|de|del|el|la|un|una|the|our|my|mi|nuestr[oa]|min(?:utos|utes|s)?|hours?|horas?|h|am|pm|km|hoy|today|morning|evening|night|midday|noche|tarde|manana|mediodia|spa|lunes|martes|miercoles|jueves|viernes|sabados?|domingos?|(?:mon|tues|wednes|thurs|fri|satur|sun)day)$/;
+  /^(?:\d\w*|partid[oa]|match|game|clases?|class|lesson|sesion|session|torneo|tournament|liga|league|final|semifinal|ruta|salida|quedada|entren\w+|training|practice|park|side|club|trip|sala|salon|ballroom|line|latin[oa]s?|aqua|acuatica|gold|beach|indoor|outdoor|popular|local|friendly|weekly|early|quick|hot|power|rutina|routine|time|hora|get|hit|subir|por|miles?|piernas?|legs?|brazos?|arms?|core|fuerza|strength|estatica|levantar|lift|pesas|weights|long|media|half|primer[oa]?|first|ir|go|going|do|play|salir|hacer|jugar|al?|to|en|for|de|del|el|la|un|una|the|our|my|mi|nuestr[oa]|weekend|finde|min(?:utos|utes|s)?|hours?|horas?|h|am|pm|km|hoy|today|morning|evening|night|midday|noche|tarde|manana|mediodia|spa|lunes|martes|miercoles|jueves|viernes|sabados?|domingos?|(?:mon|tues|wednes|thurs|fri|satur|sun)day)$/;
 /** The same of a meal or a drink of one's own: "Tomar un batido", "Eat a proper lunch", but not "Comida de Luna" or "Pack my lunch" */
 export const BESIDE_MEAL =
   /^(?:tomar(?:me)?|take|have|having|grab|eat|beber|drink|stay|some|algo|more|mas|an?|of|las|los|at|vasos?|glass(?:es)?|cups?|taza|shake|proper|good|buen[oa]?|bien|san[oa]|healthy|light|liger[oa]|leche|milk|break|m?l|lit(?:ro|re|er)s?)$/;
 /** Whatever follows these: "con Ana", "at the club", but not "en casa de Juan", where it is on the television. */
 export const WITH_OR_AT =
-  /^(?:con|with|w|(?:en|in|at)(?! casa de)|y|e|and|de (?:la|las|los)|vs|contra|against|antes|despues|before|after|(?:por|around) (?:el|la|the)) /;
+  /^(?:con|with|w|(?:en|in|at)(?! casa de)|y|e|and|de (?:la|las|los)|vs|contra|against|antes|despues|before|after|up|(?:por|around) (?:el|la|the)) /;
 /** Also a cardiologist, a lift to the airport, a fire drill … */
 export const NO_SPORT_ALONE = /^(?:training|cardio|ride)$/;
 /** … or somebody's homework, unless it is all that is said. */
@@ -184,12 +184,45 @@ export const DRIVES: Words = {
     'conducir|manejar (a|al|hasta|hacia|por|el (coche|carro|auto))|manejar$|en (coche|carro|auto|moto)|con (el|mi) (coche|carro|auto)|autoescuela',
     '(llevar|bajar|mover|aparcar|estacionar) (el|mi|la) (coche|carro|auto|camioneta|furgo\\w*|moto)|(coche|carro|auto|moto) al (taller|mecanico)',
     'driv(e|ing)|by car|(take|bring|drop|move|park) (the|my) (\\w+ )?(car|truck|van|pick-?up|motorbike)|(car|truck|van) to (the )?(garage|mechanic|shop|dealer)',
-    'motorbike ride|ride (the|my) (motorbike|motorcycle)|moped',
+    'road ?trip|con (la|una) (furgo\\w*|camioneta|moto)|motorbike ride|ride (the|my) (motorbike|motorcycle)|moped',
   ),
   unless: allOf(
     '(hard|google|flash|thumb|usb|pen|sex|food|blood|shared|one|disk) ?drives?|drive (folder|backup|files?)|copia (en|de) drive',
     // What has a date of its own goes on, whoever takes the car there.
     '.*\\b(itv|mot|licen[cs]es?|permiso|carnet|insurance|seguro)\\b.*',
+  ),
+};
+
+/** Where hardly anybody walks with somebody else, or with a suitcase. A child is often taken to school on foot. */
+const A_DRIVE_AWAY =
+  '(aeropuerto|estacion|terminal|tren|ferry|puerto|hospital|clinica|medico|dentista|pediatra|veterinari[oa]|vet|doctors?|dentist|airport|station|terminal|train|ferry|harbou?r|clinic|entren\\w+|futbol|tenis|natacion|judo|ballet|baloncesto|gimnasia|conservatorio|partido|campamento|training|practice|football|soccer|swimming|dance|gymnastics|hockey|rugby|cricket|the game|camp|the match)';
+
+const CARS =
+  '(coche|carro|auto|camioneta|furgo\\w*|moto|car|truck|van|motorbike)(?! (seat|keys?|parts?|insurance|toy))';
+
+/** Appointments to which somebody has to be driven, though nothing says so: "Pick up Mom from the airport". */
+export const LIFTS: Words = {
+  names: anyWord(
+    `(llev|recog|acerc|dej|tra|busc)(ar|er)(l[aeo]s?)? (?!l[ao]s? )(\\w+ ){0,5}(del?|al?|en|para) ((la|el|su) )?${A_DRIVE_AWAY}`,
+    `(pick(ing)?|pick[- ]?up|collect(ing)?|fetch(ing)?|tak(e|ing)|drop(ping)?|bring(ing)?|get(ting)?) (\\w+ ){1,5}(from|to|off at) (the )?(\\w+ )?${A_DRIVE_AWAY}`,
+    `(drop(ping)?( off)?|meet(ing)?) (\\w+ ){1,3}at (the )?(\\w+ )?${A_DRIVE_AWAY}`,
+    `${A_DRIVE_AWAY} (run|pick[- ]?up|drop[- ]?off)`,
+    `(recoger|buscar|retirar|devolver|entregar|traer|sacar) ((el|mi|la|un) )?${CARS}|(ir|pasar) (a )?por el ${CARS}`,
+    `(pick(ing)? up|collect|fetch|get|return|hand back) ((the|my|a) )?(\\w+ )?${CARS}`,
+  ),
+  unless: allOf(
+    '.*\\b(taxi|uber|cabify|cab|en (tren|bus|metro|avion)|by (bus|train|tube)|on foot|andando|a pie|shuttle)\\b.*',
+    '(llaves|papeles|keys|papers|tickets?|billetes?|parts?|radio|seat|silla) (del?|for|from) .*',
+  ),
+};
+
+/** What binds somebody for years. Nobody should put their name to it while an anaesthetic wears off. */
+export const SIGNS: Words = {
+  names: anyWord(
+    'firm(a|ar|amos)|notari[oa]|escrituras?|sign(ing)?|(house|mortgage) closing|closing (on|of) (the|our|my) (house|flat|home|mortgage)|exchange (of )?contracts|notary',
+  ),
+  unless: allOf(
+    '(firma|signing) (de |of )?(libros?|discos?|books?|records?|autografos)|(book|record|album) signing|sign(ing)? (up|in|out|language|for (the )?(parcel|package|delivery))|lengua de signos|(la|una|en (la|una)) firma(?! (de|del)\\b)',
   ),
 };
 

@@ -31,7 +31,7 @@ test('after a seizure nobody is reminded to swim alone, and who has to be somewh
   ]);
 });
 
-test('before a colonoscopy nobody is reminded of breakfast, on its day of no match or run, and somebody else drives', async () => {
+test('before a colonoscopy nobody is reminded of breakfast, on its day of no match or run, somebody else drives, and nothing is signed', async () => {
   vi.useFakeTimers({ now: new Date(2026, 4, 12, 20), toFake: ['Date'] });
   const app = newApp();
   await app.store.load();
@@ -40,6 +40,7 @@ test('before a colonoscopy nobody is reminded of breakfast, on its day of no mat
     at('Colonoscopia', '2026-05-13T12:00'),
     at('Recoger a Ane con el coche', '2026-05-13T17:00'),
     at('Partido de pádel', '2026-05-13T19:00'),
+    at('Firma de la hipoteca', '2026-05-13T18:00'),
     at('Drive to York', '2026-05-15T10:00'),
     at('Padel with Ana', '2026-05-15T19:00'),
   ]);
@@ -54,6 +55,7 @@ test('before a colonoscopy nobody is reminded of breakfast, on its day of no mat
   expect(wishes.flatMap((wants) => wants ?? []).map(({ request }) => request.body)).toEqual([
     expect.stringContaining('Colonoscopia'),
     expect.stringMatching(/Ane.*que conduzca otra persona/),
+    expect.stringMatching(/hipoteca.*mejor firmar otro día/),
     expect.not.stringContaining('conduzca'),
     expect.stringContaining('Padel with Ana'),
     'Omeprazol',

@@ -1,18 +1,21 @@
 import { dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
-import { type AgendaEvent, momentOf, type Reminder } from '#/rules/agenda/record';
+import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { comesAgain } from '#/rules/agenda/reminder';
 import { waitsForVisitAt } from '#/rules/fasting/noFood';
 import {
   adviceFor,
+  isHarmful,
   isUnfitEvent,
   isUnfitTask,
+  needsClearHead,
   needsDriver,
   type Unfitting,
   unfitNow,
 } from '#/rules/habits/unfit';
 import { namesMedicine } from '#/rules/health/medicationStopped';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
+import { isDazedOn } from '#/rules/profile/driving';
 import { ordersOf } from '#/rules/profile/orders';
 import { isBirthdayOfGone, isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
 import { isMourning, restsOn } from '#/rules/today/dayNow';
@@ -39,6 +42,9 @@ const needsDriverOn = ({ state }: RunningApp, title: string, when: Date): boolea
   needsDriver(title, { mustNotDrive: true }) &&
   (state.limits.hadSeizure || ordersOf(state, dayKey(when)).has('drive'));
 
+const isDazedAt = ({ state }: RunningApp, title: string, when: Date): boolean =>
+  needsClearHead(title) && isDazedOn(state, dayKey(when));
+
 const RESTS: Unfitting = { restsToday: true };
 
 /** Nobody is reminded of lunch in a fast, nor before a blood test, and after an anaesthetic of no run. */
@@ -52,9 +58,12 @@ const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
     () => state.children,
     () => state.trips,
     (event, when) => {
-      const [now, begins] = [new Date(), momentOf(event.date)];
-      const mustNotDrive = needsDriverOn(app, event.title, begins && begins > now ? begins : now);
-      const limits = { ...state.limits, mustNotDrive, waitsToEat: waitsForVisitAt(state, when) };
+      const limits = {
+        ...state.limits,
+        mustNotDrive: needsDriverOn(app, event.title, when),
+        isDazed: isDazedAt(app, event.title, when),
+        waitsToEat: waitsForVisitAt(state, when),
+      };
       const isForStopped = namesMedicine(event.title, medsStopped(state, dayKey()));
       return adviceFor(event, limits, state) || (isForStopped ? t('agenda.ifStill') : '');
     },
@@ -66,7 +75,8 @@ const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
     // can't do these weeks.
     wants: (event, now) =>
       (event.source &&
-        (isUnfitTask(event.title, state.limits, true) || needsDriver(event.title, state.limits))) ||
+        (isUnfitTask(event.title, state.limits, true) ||
+          isHarmful(event.title, { mustNotDrive: state.limits.mustNotDrive }))) ||
       isUnfitEvent(event, state.limits, state)
         ? []
         : owner
@@ -86,7 +96,9 @@ const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
 const remindersOf = (app: RunningApp): Owner<Reminder> => {
   const owner = ownReminders(
     birthdayTone(app),
-    (title, when = new Date()) => needsDriverOn(app, title, when),
+    (title, when) =>
+      (needsDriverOn(app, title, when) && t('agenda.driver')) ||
+      (isDazedAt(app, title, when) && t('agenda.signLater')),
     (reminder, when) =>
       reminder.kind !== 'birthday' && waitsAt(app, reminder.title, when, comesAgain(reminder)),
   );

@@ -1,6 +1,7 @@
 export const agenda = {
   hourOpen: 'time to be confirmed',
   driver: 'let someone else drive',
+  signLater: 'best signed another day',
   ifWell: 'only if you’re well',
   noFood: 'no food until after your appointment',
   ifStill: 'check whether it’s still needed',

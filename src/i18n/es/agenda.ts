@@ -1,6 +1,7 @@
 export const agenda = {
   hourOpen: 'hora por confirmar',
   driver: 'que conduzca otra persona',
+  signLater: 'mejor firmar otro día',
   ifWell: 'solo si estás bien',
   noFood: 'sin comer hasta después de tu cita',
   ifStill: 'confirma si aún hace falta',

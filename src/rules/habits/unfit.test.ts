@@ -152,6 +152,12 @@ test.each<[string, Unfitting, boolean]>([
   ['Partido de pádel', { wasIll: true }, false],
   ['Partido de pádel', { restsToday: true }, true],
   ['Comida con Ana', { restsToday: true }, false],
+  // The name of the place stands behind.
+  ['Carrera 10k Chapultepec', { mustSpareLegs: true }, true],
+  ['Parkrun Bushy', { isIll: true }, true],
+  ['Entrega de dorsales de la maratón', { isIll: true }, false],
+  ['Fútbol 7 con la oficina', { mustSpareLegs: true }, true],
+  ['Cascarita con los de la prepa', { mustSpareLegs: true }, true],
   ['Clase de zumba', { isIll: true }, true],
   ['Walk the dog', { isIll: true }, false],
   ['Natación', operated, true],
@@ -177,6 +183,41 @@ test.each([
   const known = { children: [{ name: 'Leo' }] };
   expect(isUnfitEvent({ title }, limits, known)).toBe(false);
   expect(adviceFor({ title }, limits, known)).toBe(advice);
+});
+
+test.each([
+  ['Pick up Mom from the airport', 'que conduzca otra persona'],
+  ['Llevar a Irene al aeropuerto', 'que conduzca otra persona'],
+  ['Recoger el coche del taller', 'que conduzca otra persona'],
+  ['Recoger a Ane de natación', 'que conduzca otra persona'],
+  ['Recoger a Emi del kínder', ''],
+  ['Taxi: llevar a mamá al aeropuerto', ''],
+  ['Soccer pickup Mia', 'que conduzca otra persona'],
+  ['Road trip to Cádiz', 'que conduzca otra persona'],
+  ['Get dinner at the airport', ''],
+  ['Pick up the parcel', ''],
+  ['Firma de la hipoteca', 'mejor firmar otro día'],
+  ['Notario: escrituras', 'mejor firmar otro día'],
+  ['Sign the lease', 'mejor firmar otro día'],
+  ['Book signing', ''],
+  ['Sign up Leo for judo', ''],
+])('who was sedated today is called to "%s" with "%s"', (title, advice) => {
+  expect(adviceFor({ title }, { mustNotDrive: true, isDazed: true }, {})).toBe(advice);
+  expect(adviceFor({ title }, {}, {})).toBe('');
+});
+
+test.each([
+  ['46 degrees today, AC is dead', 1, true],
+  ['46 degrees today, AC is dead', 2, false],
+  ['Red alert till Friday they are saying', 2, true],
+  ['Ola de calor, no se puede ni respirar', 2, true],
+  ['39 degrees, shivering with this fever', 0, false],
+  ['Horno a 40 grados para que suba la masa', 0, false],
+])('after "%s" nobody is sent to run outside %i days later: %s', (note, days, expected) => {
+  const journal = [readJournalEntry({ dateISO: '2026-05-12', note })!];
+  const now = new Date(2026, 4, 12 + days, 13);
+  expect(isUnfit('Run at lunch', unfitNow({}, { journal }, { now }))).toBe(expected);
+  expect(isUnfit('Run at lunch', unfitNow({}, { journal }, { now, staysIn: false }))).toBe(false);
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { anyWord, fold, wordsOf } from '#/core/text';
+import { isRaceNamed } from '#/data/agenda/races';
 import { isExercise } from '#/data/habits/kinds';
 import {
   BEFORE_BREAKFAST,
@@ -18,12 +19,14 @@ import {
   HEALING,
   HEATS,
   KNEADS,
+  LIFTS,
   MAYBE_SPORT,
   NO_SPORT_ALONE,
   OUTDOORS,
   RESTRICTS,
   RISKY_ALONE,
   RISKY_FOR_TWO,
+  SIGNS,
   SLIMS,
   speaksOf,
   UNFED,
@@ -37,6 +40,7 @@ import { type NoFoodRecords, waitsToEatAt } from '#/rules/fasting/noFood';
 import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { DayNow } from '#/rules/today/dayNow';
+import { isTooHotByNotes } from '#/rules/today/heat';
 import { type Exams, examsAt, isForExamOver } from './examOver';
 import { toldDoneOn } from './hints';
 import { countsLapsed, hasLapsed, type Lapses } from './lapse';
@@ -126,6 +130,8 @@ type Passing = {
   drinksNothing?: boolean;
   /** A blood test or an operation wants them with an empty stomach. */
   waitsToEat?: boolean;
+  /** An anaesthetic wears off today. */
+  isDazed?: boolean;
   /** They gave blood today. */
   restsToday?: boolean;
   /** Nobody should run outside now. */
@@ -161,7 +167,7 @@ export const unfitNow = (
   hasFasted: now.getHours() >= EVENING && isFastDay(records, dayKey(now)),
   drinksNothing: drinksNothingAt(records, now),
   waitsToEat: waitsToEatAt(records, now),
-  staysIn,
+  staysIn: staysIn ?? isTooHotByNotes(records, dayKey(now)),
   exams: examsAt(records, now),
   toldDone: toldDoneOn(records.journal ?? NO_PAGES, dayKey(now)),
 });
@@ -243,7 +249,10 @@ export function isUnfitTask(title: string, limits: Unfitting, isOften = false): 
  * drive: children may be waiting there, or the garage.
  */
 export const needsDriver = (title: string, { mustNotDrive }: Unfitting): boolean =>
-  isHarmful(title, { mustNotDrive });
+  mustNotDrive === true && (speaksOf(DRIVES, title) || speaksOf(LIFTS, title));
+
+/** Whether somebody has noted to sign something that binds them: not on the day of a sedation. */
+export const needsClearHead = (title: string): boolean => speaksOf(SIGNS, title);
 
 /**
  * Whether an appointment is itself what the limits speak against. "Bike insurance", "Golf MOT", "Cardio Dr Pérez" and a lift to the
@@ -259,11 +268,18 @@ function isItself(title: string, limits: Unfitting, isOften = false): boolean {
       if (isOther || !isHarmful(named, limits)) continue;
       const [before, behind] = [words.slice(0, at), words.slice(at + length)];
       const isBeside = (word: string) => BESIDE_SPORT.test(word) || isHarmful(word, limits);
-      const isTogether = !MAYBE_SPORT.test(named) && WITH_OR_AT.test(`${behind.join(' ')} `);
+      // "Fútbol 7 con la oficina"
+      const others = behind.slice(behind.findIndex((word) => !isBeside(word)));
+      const isTogether =
+        !MAYBE_SPORT.test(named) && [behind, others].some((rest) => WITH_OR_AT.test(`${rest.join(' ')} `));
       return before.every(isBeside) && (isTogether || behind.every(isBeside));
     }
   return false;
 }
+
+/** Behind it stands where: "Parkrun Bushy", "10k Hyde Park" */
+const RUN_SOMEWHERE = /^(park ?run|(5|10|15|21|42) ?km?)\b(?!.*\b(volunteer|meeting|committee))/;
+const isRun = (title: string): boolean => isRaceNamed(title) || RUN_SOMEWHERE.test(fold(title));
 
 type Arranged = { title: string; childId?: string | null };
 
@@ -277,7 +293,10 @@ const isUnfitOwn = ({ title, childId }: Arranged, limits: Unfitting, known: Know
     mustNotMoveMore: isRecovering && limits.mustNotMoveMore,
     isPregnant: limits.isPregnant || limits.mayCarry,
   };
-  return isHarmful(title, passing) && isItself(title, passing) && whoseIs(title, known) === 'mine';
+  const isUnfitNow = isRun(title)
+    ? isHarmful('run', passing)
+    : isHarmful(title, passing) && isItself(title, passing);
+  return isUnfitNow && whoseIs(title, known) === 'mine';
 };
 
 /** What holds for sure: a note that only sounds like an illness may be misread, and somebody waits on the court. */
@@ -297,6 +316,7 @@ export const isUnfitEvent = (event: Arranged, limits: Unfitting, known: KnownByN
  */
 export function adviceFor(event: Arranged, limits: Unfitting, known: KnownByName): string {
   if (needsDriver(event.title, limits)) return t('agenda.driver');
+  if (limits.isDazed && needsClearHead(event.title)) return t('agenda.signLater');
   const { waitsToEat } = limits;
   if (!event.childId && !isMedicalTitle(event.title) && isHarmful(event.title, { waitsToEat }))
     return t('agenda.noFood');

@@ -48,3 +48,10 @@ export const barsDriving = (known: ToldOfHealth, on: DayKey, today: DayKey): boo
       ? mayFaintAgain(known, on, today, DAYS.fainted)
       : today < addDays(on, DAYS[what as keyof typeof DAYS]),
   );
+
+const DAZED: readonly Meaning[] = ['sedated', 'operation'];
+
+/** Whether an anaesthetic still dazes somebody on that day: nobody signs anything then. */
+export const isDazedOn = (known: ToldOfHealth, day: DayKey): boolean =>
+  shownOn(known.agenda ?? [], day).some((event) => sedates(event, known)) ||
+  ownBodyOn(known, day, DAZED).size > 0;

@@ -12,7 +12,7 @@ import { rememberFor, rememberNamed } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { NIGHT_AT_WORK } from '#/data/agenda/nightWork';
-import { NO_RACE, RACES } from '#/data/agenda/races';
+import { isRaceNamed } from '#/data/agenda/races';
 import type { Meaning } from '#/data/health/conditions';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
@@ -315,10 +315,7 @@ function isFasting(records: DayRecords, now: Date): boolean {
 /** So many days legs are sore. */
 const SORE_DAYS = 2;
 
-const isRace = rememberFor(({ title, recur }: EventLike): boolean => {
-  const name = fold(title);
-  return !recur && RACES.test(name) && !NO_RACE.test(name);
-});
+const isRace = rememberFor(({ title, recur }: EventLike): boolean => !recur && isRaceNamed(title ?? ''));
 
 /** From the day before a race of their own until the legs are rested. */
 const isNearRace = ({ agenda, ...known }: DayRecords, today: DayKey): boolean =>

@@ -98,7 +98,7 @@ export type BirthdayTone = 'glad' | 'plain' | 'none';
 /** `waits` answers whether nobody should be reminded of it at that hour: of lunch in a fast. */
 export const ownReminders = (
   toneOf: (name: string, when: Date) => BirthdayTone = () => 'glad',
-  needsDriver: (title: string, when?: Date) => boolean = () => false,
+  adviceFor: (title: string, when: Date) => string | false = () => false,
   waits: (reminder: Reminder, when: Date) => boolean = () => false,
 ): Owner<Reminder> => ({
   wants(reminder, now) {
@@ -117,10 +117,7 @@ export const ownReminders = (
           }
         : {
             title: t('reminders.notice.reminder'),
-            body: facts(
-              name,
-              needsDriver(name, time.when instanceof Date ? time.when : now) && t('agenda.driver'),
-            ),
+            body: facts(name, adviceFor(name, time.when instanceof Date ? time.when : now)),
           };
       return {
         ...time,
