@@ -103,11 +103,16 @@ const LOW_SUGAR = [
 const LIMB =
   '(\\w+ )?(dedos?|mano|munecas?|brazos?|codo|hombro|clavicula|costillas?|cadera|pelvis|piernas?|femur|tibia|perone|rodilla|rotula|tobillos?|pie|talon|metatarso|menisco|ligamentos?|cruzado|tendon|aquiles|gemelo|huesos?|nariz|mandibula|coxis|fingers?|thumb|hand|wrists?|arms?|elbow|shoulder|collar ?bone|ribs?|hip|legs?|shin|knees?|kneecap|ankles?|foot|feet|toes?|heel|achilles|meniscus|ligaments?|acl|hamstring|calf|bones?|nose|jaw|tailbone)\\b';
 export const BROKEN: readonly RegExp[] = [
-  /\bescayol|\bin (a|plaster) cast\b|\b(leg|arm|foot|wrist|ankle|hand) in (a cast|plaster)/,
+  /\bescayol|\bme (h?an )?(enyes(aron|ado)|(puesto|pusieron) (el |un )?yeso)\b|\byeso (en|hasta) (la|el) (rodilla|pierna|pie|tobillo|ingle|brazo|muneca|codo)|\bin (a|plaster) cast\b|\b(leg|arm|foot|wrist|ankle|hand) in (a cast|plaster)/,
   new RegExp(
     `\\b(broken?|fractured|tore|torn|snapped|ruptured|dislocated) (my |an? |the |both |two )?${LIMB}`,
   ),
   new RegExp(`\\b(rot[oa]|rompi|dislocad[oa]|fracturad[oa]|fracture) (el|la|los|las|una?|dos|mi) ${LIMB}`),
+  // "El tobillo tronó en dos partes", "me quebré la muñeca"
+  new RegExp(`\\b${LIMB} (se (me )?)?(trono|quebro|partio|rompio|fracturo)( (en|por) |$)`),
+  new RegExp(
+    `\\bme (h?e )?(quebre|trone|fracture|parti|quebrado|fracturado|partido) (el|la|los|las|un|una|dos|mi) ${LIMB}`,
+  ),
   new RegExp(`\\b(fractura|rotura|luxacion) (de |del )?(la |el |los )?(fibras|${LIMB})`),
   new RegExp(`\\b${LIMB} ((is |was )?(broken|fractured|dislocated|torn)|(rot|dislocad|fracturad)[oa]s?)\\b`),
 ];
@@ -115,6 +120,12 @@ export const BROKEN: readonly RegExp[] = [
 /** On a road, at work or on a slope. */
 export const ACCIDENT =
   /\b(car|bike|bicycle|motor ?(bike|cycle)|road|traffic|ski(ing)?|work) (accident|crash|wreck)|accidente( (de|en) (el |la )?(coche|trafico|moto|bici\w*|trabajo|carro|auto)| laboral)?\b|rear-?ended|\batropell/;
+
+const DEGREES = '(3[89]|4[01])([.,]\\d| y (medio|pico))';
+/** "39.1 and shivering under two duvets" */
+const SHIVERS = new RegExp(
+  `\\b${DEGREES}\\b.*\\b(shiver|chills|tirit|tembl|escalofr|duvet|edredon|manta|blanket|sweat|sudando)`,
+);
 
 const OPERATION = any(
   ...BROKEN,
@@ -552,6 +563,8 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /\b(algo|lo) que (cen|com|desayun|almorc)\w+ (\w+ )?me (h?a )?(sent|ca[iy])\w+ (\w+ )?(mal|fatal)|\balgo me (h?a )?(ca[iy]do|cayo) (mal|fatal)/,
       /\b(la cena|la comida|el desayuno|las? (gambas|mejillones|ostras|pizza)|el marisco|el pollo) me (h?a|han )?(\w+ )?(sent|ca[iy])\w+ (\w+ )?(mal|fatal)/,
       /\bnoche (\w+ )?en el (bano|vater|wc)\b|\b(all|whole|half the) night (\w+ )?(on|in) the (loo|toilet|bathroom|bog)\b|\b(got|had|have|with) the (runs|trots|shits)\b(?! of\b)/,
+      SHIVERS,
+      /\babrazad[oa] (al|a la) (vater|inodoro|taza|wc|water|retrete)\b|\bhugging the (toilet|loo|bowl|porcelain)\b|\bno (me entra|retengo|aguanto|tolero) ni (el |un )?(agua|vaso|sorbo)\b/,
       /\btemp(erature)? (\w+ ){0,2}(3[89]|4[01]|10[1-5])\b|running a temp|(wisdom (teeth|tooth)) (out|removed)|(sacado|sacaron|quitado|quitaron) (una |la |las |los )?(muelas? del juicio|cordales?)|\b(3[89]|4[01])([.,]\d)? temp/,
     ),
     unless: any(
@@ -668,6 +681,10 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     names: any(
       /\bdesmayad[oa]\b|\bdesmaye\b|\bdesmayos?\b|\bdesvaneci\b|\bdesvanecid[oa]\b|\bsincopes?\b|\blipotimias?\b/,
       /perd(i|ido|ida) (de |el |la )?(conocimiento|conciencia|consciencia|sentido)\b/,
+      // "Next thing I know there's a paramedic asking me my name"
+      /\bnext thing i (know|knew|remember|recall)\b.*\b(emts?|paramedics?|ambulance|on the (floor|ground)|hospital|(standing|leaning|bending) over me|faces)\b/,
+      /\blo (siguiente|primero|proximo) que (se|recuerdo|supe|vi)\b.*\b(ambulancia|sanitari[oa]s?|paramedic[oa]s?|en el (suelo|piso)|hospital|gente encima|caras)\b/,
+      /\b(came (to|round|around)|woke up) (\w+ )?in an ambulance\b|\bcame (to|round|around) on the (floor|ground|pavement)\b|\b(desperte|despertado|volvi en mi|recobre el sentido) (en el (suelo|piso)(?= (de|del|con|rodead))|(en|dentro de) (la|una) ambulancia)/,
       /\bfainted\b|\bfainting\b|\b(passed|blacked|knocked) out\b|(lost|loss of) consciousness|\bsyncopes?\b|\bblackouts?\b/,
     ),
     unless: any(

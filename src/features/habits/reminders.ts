@@ -1,4 +1,5 @@
 import { dayKey } from '#/core/days';
+import { DRINKS, speaksOf } from '#/data/habits/unfitWords';
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit, unfitNow } from '#/rules/habits/unfit';
@@ -11,8 +12,10 @@ export const reminders: Reminding = {
   reads: ['habits', 'selfcare', 'children', 'pets', ...OF_THE_DAY, ...LIMITING],
   sources(app) {
     const isHard = hardAt(app);
-    // On a hard day a run can wait, and so can reading. A pill and the dog's dinner can't.
-    const canWait = (name: string, when: Date) => !isDuty(name, app.state) && isHard(when);
+    // On a hard day a run can wait, and so can reading. A pill and the dog's dinner can't, nor water for who has a fever.
+    const mustDrink = (name: string) => app.state.limits.isIll && speaksOf(DRINKS, name);
+    const canWait = (name: string, when: Date) =>
+      !isDuty(name, app.state) && !mustDrink(name) && isHard(when);
     const owner = habits(
       (habit, when) => {
         const name = seedDisplayName(habit);

@@ -16,7 +16,7 @@ const ILLNESS =
 const MOVES =
   '(?:cerrar|abrir|mover|doblar|andar|caminar|correr|comer|tragar|hablar|respirar|levantar|subir|dormir|agarrar|coger|sujetar|escribir|vestir|close|open|move|bend|walk|run|eat|swallow|talk|breathe|lift|climb|sleep|hold|grip|write|type|make a fist|stand|feel my)\\w*';
 const AS_BEFORE =
-  '(?:back to (?:normal|myself|my (?:old|usual) self)(?! (?:at|in|with|after|service|hours|life)\\b)|(?:like|good as|as good as|almost) ?new|like myself again|(?:well|fine|ok|okay|healthy|human|me|myself) again|right as rain|all better|back on my feet|fit again|(?:fully |completely )?recovered(?! (?:my|the|from the shock)\\b)|(?:at |a )?(?:100|cien|hundred)(?: ?%| por cien\\w*| percent)?)';
+  '(?:back to (?:normal|myself|my (?:old|usual) self)(?! (?:at|in|with|after|service|hours|life)\\b)|(?:like|good as|as good as|almost) ?new|like myself again|(?:well|fine|ok|okay|grand|healthy|human|me|myself) again|right as rain|all better|back on my feet|fit again|(?:fully |completely )?recovered(?! (?:my|the|from the shock)\\b)|(?:at |a )?(?:100|cien|hundred)(?: ?%| por cien\\w*| percent)?)';
 const COMO_ANTES =
   '(?:como nuev[oa]|como una rosa|recuperad[oa]|curad[oa]|(?:bien|normal) (?:otra vez|de nuevo|del todo|por fin)|(?:otra vez|de nuevo) (?:bien|normal)|al (?:100|cien)(?: ?%| por cien\\w*)?(?! con\\b))';
 const WELL = anyWord(
@@ -27,6 +27,12 @@ const WELL = anyWord(
   `(?:ya|por fin|otra vez|vuelvo a) (?:puedo|consigo|poder) (?:volver a )?${MOVES}|(?:can|could|able to) (?:finally |actually )?${MOVES}(?: \\w+){0,4} again|can finally ${MOVES}`,
   `(?:ya )?no me duele(?:n)?(?: ya)? nada|ya no (?:me duelen?|tengo ${ILLNESS})|(?:se (?:me )?)?(?:ha pasado|paso|ha ido|fue|acabo|ha acabado) (?:por fin )?(?:el|la|los) ${ILLNESS}|(?:sin|ni) ${ILLNESS} (?:ya|desde|por fin)`,
   `${ILLNESS}s? (?:is |has |have )?(?:finally |all |completely |totally )*(?:gone|over|passed|cleared(?: up)?|lifted)|nothing hurts|no (?:more )?${ILLNESS} (?:today|at all|any ?more|left)|(?:over|rid of|shaken off|shaken) (?:the|this|my) ${ILLNESS}`,
+);
+/** Of a stomach, and of a fever */
+const EATS_AGAIN = anyWord(
+  '(?:ya|por fin|hoy|vuelvo a|he vuelto a) (?:he )?(?:como|comer|comido|ceno|cenar|cenado|desayuno|desayunado) (?:(?:de todo|algo|otra vez) )?(?:normal|bien|de todo|como siempre|sin problemas?)',
+  '(?:eating|ate|eaten) (?:normally|properly|like a horse|real food|solid food) ?(?:again|today)?|(?:kept|keeping) (?:it |food |everything |my \\w+ )?down(?: now| today| again)?|(?:got )?my appetite(?: is|s)? back|he recuperado el apetito',
+  '(?:the |my )?fever (?:has )?(?:broke|broken|is down|came down|went down)|(?:me )?(?:ha bajado|bajo|se me ha quitado|se me fue) la fiebre|(?:ya )?(?:llevo|amaneci|me he levantado|hoy) (?:\\w+ ){0,2}sin fiebre',
 );
 /** Wished for, or nearly so. */
 const NOT_YET = anyWord(
@@ -51,7 +57,8 @@ const clausesOfWell = rememberAwhile((text): readonly string[] =>
   text.split(/[.!?;,\n]+| (?:but|pero) /).filter((clause) => {
     const said = plain(clause);
     return (
-      (finds(WELL, said) && !NOT_YET.test(said)) || (finds(UP_AGAIN, said) && !DRAGS_ON.test(plain(text)))
+      ((finds(WELL, said) || finds(EATS_AGAIN, said)) && !NOT_YET.test(said)) ||
+      (finds(UP_AGAIN, said) && !DRAGS_ON.test(plain(text)))
     );
   }),
 );

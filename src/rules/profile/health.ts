@@ -1,6 +1,8 @@
 import { addDays, addMonths, type DayKey, dayKey, dayOf, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { isGiven, isRecord, listOr, readAmount, readText } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { anyWord, plain } from '#/core/text';
 import type { Meaning } from '#/data/health/conditions';
 import {
   ANTIPLATELETS,
@@ -41,6 +43,7 @@ import { latestWeightKg } from '#/rules/body/weight';
 import type { Goal } from '#/rules/habits/record';
 import { isFinished } from '#/rules/health/medication';
 import type { HealthEvent, Medication } from '#/rules/health/record';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { ToldNews } from '#/rules/mood/toldNews';
 import { wellAgainOn } from '#/rules/mood/wellAgain';
@@ -506,11 +509,33 @@ const FEVER: readonly Meaning[] = ['infection', 'shortIllness'];
 const toldOfFever = (known: ToldOfHealth, today: DayKey): boolean =>
   lastDays(today, FEVER_DAYS).some((day) => ownBodyOn(known, day, FEVER).size > 0);
 
+/**
+ * So many days somebody is ill unless they write that they are well: a stomach settles within three, a flu or a high fever takes
+ * a week, inflamed lungs two.
+ */
+const ILL_DAYS = { stomach: 3, flu: 7, lungs: 14 };
+const HIGH_FEVER = /\b(39|4[01])(?:[.,]\d)?\b|\b10[2-5](?:\.\d)?\b/;
+const LUNGS = anyWord('neumonia|pulmonia|pneumonia|mononucleosis|glandular fever|sepsis|meningitis');
+const saysOf = (words: RegExp) =>
+  rememberFor((written: Written) => textsOf(written).some((text) => words.test(plain(text))));
+const [saysHighFever, saysLungs] = [saysOf(HIGH_FEVER), saysOf(LUNGS)];
+
 /** In bed, or near a bathroom. */
-const ILL_DAYS = 2;
 function isIllNow(known: ToldOfHealth, today: DayKey): boolean {
-  const wellOn = wellAgainOn(known, today, ILL_DAYS) ?? '';
-  return lastDays(today, ILL_DAYS).some((day) => day >= wellOn && ownBodyOn(known, day, FEVER).size > 0);
+  const told = lastDays(today, ILL_DAYS.lungs).filter((day) => {
+    const means = ownBodyOn(known, day, FEVER);
+    if (!means.size) return false;
+    const notes = writtenOn(known.journal ?? [], known.mood ?? [], day);
+    const days = notes.some(saysLungs)
+      ? ILL_DAYS.lungs
+      : means.has('infection') || notes.some(saysHighFever)
+        ? ILL_DAYS.flu
+        : ILL_DAYS.stomach;
+    return today < addDays(day, days);
+  });
+  if (!told.length) return false;
+  const wellOn = wellAgainOn(known, today, ILL_DAYS.lungs) ?? '';
+  return told.some((day) => day >= wellOn);
 }
 
 /** So many days the wound of a tooth that was taken out may bleed again. */

@@ -9,8 +9,12 @@ const heardIn = (note: string) => [
 ];
 
 test.each<[string, string]>([
-  ['shortIllness', 'con 39 de fiebre, he dormido fatal · 39.2 temp and shivering · mi hija y yo con fiebre'],
+  [
+    'shortIllness',
+    'con 39 de fiebre, he dormido fatal · 39.1 and shivering under two duvets · abrazada al váter, no me entra ni el agua · 39.2 temp and shivering · mi hija y yo con fiebre',
+  ],
   ['infection', 'gripe, 39.5, no me levanto · la peque me ha pegado la gripe · I’ve got covid, sofa day'],
+  ['operation brokenLeg', 'Ya me enyesaron, el tobillo tronó en dos partes'],
   ['operation brokenLeg', 'me e roto el tobillo jugando, escayola 6 semanas · broke my ankle at football'],
   [
     'sprainedLeg lame',
@@ -57,7 +61,7 @@ test.each([
   ],
   [
     'a figure of speech',
-    'fiebre del sábado noche · me muero de hambre · broke my 5k record · faint line on the test!',
+    'fiebre del sábado noche · hemos enyesado la pared del pasillo · he partido la pierna de cordero en dos · me muero de hambre · broke my 5k record · faint line on the test!',
   ],
   [
     'over, or never came',

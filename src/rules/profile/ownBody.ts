@@ -30,7 +30,7 @@ const TOLD: readonly Meaning[] = [
 /** Also as people type: "me e roto". */
 const MYSELF = anyWord(
   'yo|conmigo|tengo|tuve|estoy|estuve|sigo|llevo|ando|amaneci',
-  'me (h?e|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|hicieron|pusieron|sube|subio|baja|bajo|pille|h?an? (dado|subido|bajado|operado|hecho|puesto|contagiado|pegado|escayolado|sedado|dormido))',
+  'me (h?e|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|hicieron|pusieron|sube|subio|baja|bajo|pille|h?an? (dado|subido|bajado|operado|hecho|puesto|contagiado|pegado|escayolado|enyesado|sedado|dormido)|enyesaron|escayolaron|quebre|trone|fracture|parti)',
   'se me (h?a )?nubl\\w+|(perdi|h?e perdido) el (conocimiento|sentido)|perdi la cons?ciencia|me desvaneci',
   "i|i'?m|i'?ve|(?<=^ ?)had (a|another) (fit|seizure)|(broke|fractured|dislocated|tore) my|(sedated|gave) me|my (\\w+ )?(temp\\w*|fever|sugar|ankle|knee|wrist|foot|leg|arm|hand|finger|toe|pupils?|eyes?)",
 );
@@ -97,7 +97,7 @@ const SEIZED =
 
 /** "Dizzy on the stairs", but not "dizzy with joy" */
 const DIZZY =
-  /^ ?((so|very|really|a bit|bit|still|must have|muy|algo|un poco) )*(fainted|(passed|blacked|knocked) out|lost consciousness|un desmayo|desmayo|sincope|lipotimia|(dizzy|woozy|light-?headed|maread[oa])(?! (with|de)\b))/;
+  /^ ?(next thing i\b|(came|woke) (to|round|around|up) (on|in) (the|an)\b|lo (siguiente|primero|proximo) que (se|recuerdo|supe|vi)\b)|^ ?((so|very|really|a bit|bit|still|must have|muy|algo|un poco) )*(fainted|(passed|blacked|knocked) out|lost consciousness|un desmayo|desmayo|sincope|lipotimia|(dizzy|woozy|light-?headed|maread[oa])(?! (with|de)\b))/;
 const GOT_DIZZY =
   /\b(got|felt|feel|feeling|went|came over) ((so|very|really|a bit|a little|bit|all|quite) )*(dizzy|woozy|light-?headed|faint)\b/;
 /** "Mareado de tanto papeleo", but not "mareado de hambre" */
@@ -193,7 +193,7 @@ function owned(clause: string, from: number, some: readonly Meaning[]): string {
 
 /** "My wife has flu so I'm cooking" tells of two people. */
 const CLAUSES =
-  /[,;:()]| (?:y|e|and|pero|but|porque|because|mientras|while|aunque|though|asi que|so(?= i\b)) /;
+  /[,;:()]| (?:y|e|and|pero|but|porque|because|mientras|while|aunque|though|asi que|so(?= i\b)) (?!shiver|chills|tirit|tembl|sudando|sweating)/;
 
 /**
  * The sentences of a note, each with the one before it, that tell of anybody's body. Few notes have any, so the whole text is

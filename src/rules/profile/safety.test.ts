@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readHealthEvent } from '#/rules/health/event';
 import { readMedication } from '#/rules/health/medication';
@@ -159,12 +160,37 @@ test.each([
   ['Me sentó fatal lo que dijo', 'isIll', false],
   ['Todo limpio. Grogui de la sedación', 'mustNotDrive', true],
   ['They gave me morphine at A&E', 'mustNotDrive', true],
+  ['Next thing I know there is an EMT asking me who the president is', 'mustNotDrive', true],
+  ['Lo siguiente que recuerdo es un sanitario encima', 'mustNotDrive', true],
+  ['Next thing I know it is midnight and I am out of crisps', 'mustNotDrive', false],
   ['Local anaesthetic at the dentist', 'mustNotDrive', false],
   ['Colonoscopy next week', 'mustNotDrive', false],
 ] as const)('%s: %s is %s', (note, limit, expected) => {
   const known = { profile: null, miplanIntake: null, children: [{ name: 'Leo' }] as never };
   const journal = [{ dateISO: '2026-05-12', good: [], note }];
   expect(limitsOf({ ...known, journal }, '2026-05-12')[limit]).toBe(expected);
+});
+
+test.each([
+  ['Toda la noche vomitando', 3, ''],
+  ['I have the flu', 7, ''],
+  ['Con 39,4 de fiebre', 7, ''],
+  ['Neumonía, reposo', 14, ''],
+  ['I have the flu', 4, 'Grand again, only a cough'],
+  ['Con 39,4 de fiebre', 2, 'Hoy ya como normal'],
+])('after «%s» somebody is ill for %i days, or until they write «%s»', (ill, days, well) => {
+  const wrote = (dateISO: string, note: string) => ({ dateISO, good: [], note });
+  const journal = [wrote(TODAY, ill), ...(well ? [wrote(addDays(TODAY, days), well)] : [])];
+  const isIll = (after: number) =>
+    limitsOf({ profile: null, miplanIntake: null, journal }, addDays(TODAY, after)).isIll;
+  expect([isIll(days - 1), isIll(days)]).toEqual([true, false]);
+});
+
+test('who takes pills against seizures and lost consciousness most likely had one', () => {
+  const journal = [{ dateISO: TODAY, good: [], note: 'Next thing I know I’m in an ambulance' }];
+  const had = (name: string) =>
+    limitsOf({ profile: null, miplanIntake: null, journal, meds: [{ name }] as never }, TODAY).hadSeizure;
+  expect([had('Keppra'), had('Omeprazol')]).toEqual([true, false]);
 });
 
 test.each([

@@ -12,6 +12,8 @@ import { ownBodyOn } from './ownBody';
 import { whoseMedicine } from './whoseMedicine';
 
 const SEIZURES: readonly Meaning[] = ['seizures'];
+/** Who has epilepsy and lost consciousness most likely had one: "next thing I know there's a paramedic". */
+const FAINTED: readonly Meaning[] = ['fainted'];
 /** For so long after one the next is likeliest. */
 const DAYS = 30;
 
@@ -47,10 +49,10 @@ export function seizuresOf(
     writtenOn(known.journal ?? [], known.mood ?? [], day)
       .map(attackIn)
       .some((told) => told === 'withMedicine' || (told === 'alone' && (hasEpilepsy || isTreated)));
+  const some = hasEpilepsy || isTreated ? [...SEIZURES, ...FAINTED] : SEIZURES;
   return {
     hasEpilepsy,
     hadSeizure:
-      isNew ||
-      lastDays(today, DAYS).some((day) => ownBodyOn(known, day, SEIZURES).size > 0 || hadAttack(day)),
+      isNew || lastDays(today, DAYS).some((day) => ownBodyOn(known, day, some).size > 0 || hadAttack(day)),
   };
 }

@@ -189,6 +189,7 @@ test.each([
     null,
   ],
   ['fasting is switched off', { protocol: '16:8', windowStart: '12:00', enabled: false }, {}, null],
+  ['somebody who is ill', { protocol: '16:8', windowStart: '12:00' }, { isIll: true }, null],
   ['somebody who must not fast', { protocol: '16:8', windowStart: '12:00' }, { mustNotFast: true }, null],
 ])('the notice before the eating window closes: %s', (_, plan, limits, expected) => {
   const owner = eatingWindow((fasting) => closingWindow(fasting, { ...NO_LIMITS, ...limits }));
