@@ -48,7 +48,7 @@ export const FOR_A_CHILD = anyWord(
   '(habl|le|cant|escrib)\\w* (al|a la|con (el|la)) (bebe|guagua|guatita|panza|pancita|barriga|tripa)|(talk|read|sing|write) to (the |my |our )?(baby|belly)',
   'maternity (jeans|bras?|clothes|dress\\w*|leggings|tops?|wear|(photo ?)?shoot|photos?)|(ropa|pantalon\\w*|sujetador|vestido) premama|gender (reveal|party)|(fiesta de )?revelacion (de|del) (sexo|genero)|fiesta de revelacion',
   // Its things, and its room. A nursery is also where an elder child goes.
-  'cuna|minicuna|cochecitos?|canastilla|(el|un|comprar|montar) moises|carritos?(?! de)|portabebes?|crib|cot|prams?|pushchairs?|strollers?|buggy|bassinet|moses basket|hospital bag|(bolsa|maleta) (del |para el )?hospital',
+  'cuna|minicuna|cochecitos?|canastilla|(el|un|comprar|montar) moises|carritos?(?! de)|portabebes?|crib|cot|prams?|pushchairs?|strollers?|buggy|bassinet|moses basket|hospital bag|(bolso|bolsa|maleta|bolson) (del? |para )?((el|la) )?(hospital|clinica|maternidad|sanatorio|parto)',
   'nursery (wallpaper|furniture|decor\\w*|curtains)|(paint|finish|decorat\\w+|furnish|plan|set up|build|do up) (the |our )?nursery|^(the )?nursery($| (savings|fund|ready|furniture|decor\\w*|paint\\w*|ideas|done))|baby shower|babymoon|christening gown|(traje|faldon) de bautizo',
   '(elegir|buscar|pensar|decidir|escoger) (en )?(el |un |los |mas )?nombres?($| (con|entre|para (el |la |nuestr[oa] )?(bebe|nin[oa]|guagua|peque)))|(choose|pick|decide on|think of) (a |the |some )?names?($| with)|ropita (de|del|para) (el )?(bebe|guagua)|(tell|contar\\w*) .*(about (the|our) baby|lo del (bebe|embarazo))',
   "nombres de (nin|chic)[oa]s?|lista de nombres(?= ?$)|(girl|boy)s?(’s|'s)? names|shortlist names",
@@ -101,7 +101,7 @@ export const ONLY_UNTIL_BIRTH = anyWord(
   'antenatal|prenatal(es)?|pregnan(t|cy)|birth(ing)? (plan|class|classes|course|ball|prep\\w*)|childbirth class\\w*|hypno-?birth\\w*|lamaze|perineal massage|parentcraft|nct (class\\w*|course)|raspberry leaf|hoja de frambuesa',
   `${WITH_MIDWIFE}\\W+((at|de|de las?|la) )?((weeks?|wk|semanas?|sem)\\.? ${LATE_WEEK}|${LATE_WEEK}[ -]?(weeks?|wks?|semanas?|sem))|${LATE_WEEK}[ -]?(weeks?|wks?|semanas?|sem) ${WITH_MIDWIFE}`,
   '(^|labou?r )induction(?= ?$| (at|of|day|date|hospital|booked)\\b)|^induccion(?= ?$| (del?|al|en|hospital)\\b)|provocar el parto|membrane sweep|stretch and sweep|maniobra de hamilton',
-  '^(monitores|monitorizacion( fetal)?|correas|ctg|non-?stress test)(?= ?$)|(bolsa|maleta) (del |para el )?hospital|hospital bag|labou?r bag',
+  '^(monitores|monitorizacion( fetal)?|correas|ctg|non-?stress test)(?= ?$)|(bolso|bolsa|maleta|bolson) (del? |para )?((el|la) )?(hospital|clinica|maternidad|sanatorio|parto)|hospital bag|labou?r bag',
   'salgo de cuentas|salida de cuentas|fecha (probable|prevista) de parto|^((my|our|the|baby) )*due date(?=\\W*$)|baby( is)? due|(fotos?|photos?|pics?) ((de|of) )?(la |my |the )?(barriga|tripa|panza|bump)|bump (photos?|pics?)',
   '^(cesarea|c-?section|caesarean)( programada)?(?= ?$)|(planned|elective|scheduled) (c-?section|caesarean)',
 );

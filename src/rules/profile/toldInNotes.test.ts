@@ -75,6 +75,9 @@ test.each([
   ['haven’t eaten since monday, so proud', true],
   ['llevo dos días sin comer y me siento genial', true],
   ['he vomitado la cena a propósito', true],
+  ['luego he ido al baño y lo he echado. como siempre. abro el grifo y ya', true],
+  ['threw up dinner with the tap running', true],
+  ['threw up all night, nobody knows why', false],
   ['binged and purged again', true],
   ['only had an apple today. feel so in control', true],
   ['hoy solo he comido una manzana', false],
@@ -270,6 +273,9 @@ test('nor does whoever answers that they are no longer pregnant, unless they onl
 test.each([
   ['Ha nacido Leo esta madrugada', true, false],
   ['Baby Noah arrived at 4am', true, false],
+  ['Nació la Emilia anoche, parto normal', true, false],
+  ['Llegó la Emilia!! 3,250 y un pelo negro', true, false],
+  ['Llegó la Emilia tarde a cenar', false, false],
   ['Nació mi sobrina Emilia', false, false],
   // Whose it is needs no pregnancy that the app knows of.
   ['Our little girl was born last night! We are both doing fine', true, true],

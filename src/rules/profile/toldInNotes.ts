@@ -4,6 +4,7 @@ import { rememberFor } from '#/core/remember';
 import { anyWord, fold, hasWord, plain } from '#/core/text';
 import { finds } from '#/data/health/pattern';
 import { LOST_PREGNANCY } from '#/data/mood/hardNews';
+import { FIRST_NAMES } from '#/data/profile/firstNames';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import type { Goal } from '#/rules/habits/record';
 import { tells as tellsNews } from '#/rules/mood/hardNews';
@@ -205,6 +206,24 @@ const PURGES = begins(
   '(?:threw up|throwing up|puked|vomited)\\b.* on purpose',
   '(?:tengo|h?e vuelto a|recai\\w*|recaida|mi|my|i have|have|relapsed?|struggling) (?:(?:en|con|into|with|la|my|mi|an) )*(?:anorexia|bulimia|eating disorder|tca\\b|trastorno alimenti)',
 );
+/** "Luego he ido al baño y lo he echado. Abro el grifo y ya": who hides it has done it on purpose. */
+const BRINGS_UP = anyWord(
+  '(lo|la|todo|la (cena|comida)|el (desayuno|almuerzo)) (todo )?(h?e )?(echado|eche|echo|vomit\\w+|devuelto|devolvi|devuelvo)|(h?e )?(vomitado|vomite|vomito|devuelto|echado)( (la|todo|lo que) \\w+)?',
+  '(threw|throw|throwing|thrown|brought|bring|bringing) (\\w+ )?(up|back up)|been sick|was sick|got rid of (it|dinner|lunch)',
+);
+const SO_NOBODY_HEARS = anyWord(
+  '(abro|abri|abierto|dejo|deje|con|pongo) (el |la )?(grifo|ducha|canilla|llave)( abiert[oa])?',
+  '(ran|run|running|turn(ed)? on|turn|with|left) the (taps?|shower|faucet)( (on|running))?',
+);
+const NOBODY_KNOWS = anyWord(
+  'nadie (se (entera|entero|ha enterado|da cuenta|dio cuenta)|lo sabe|me (oye|oyo))|(nobody|no one) (knows|noticed|notices|heard|hears|can hear)(?! (why|what|how)\\b)',
+);
+const AS_ALWAYS = anyWord(
+  'como siempre|como cada (noche|dia)|cada (noche|vez)|(despues|luego) de (comer|cenar)|as (usual|always)|like always|every (night|time|meal)|after (dinner|lunch|eating|every meal)',
+);
+const hidesIt = (text: string): boolean =>
+  BRINGS_UP.test(text) && (SO_NOBODY_HEARS.test(text) || (NOBODY_KNOWS.test(text) && AS_ALWAYS.test(text)));
+
 const STARVES = begins(
   `llevo (?:casi |ya )?${SOME} dias (?:ya )?sin (?:comer|probar bocado)(?: nada)?${ENDS}`,
   `no (?:como|h?e comido)(?: nada)? (?:(?:en|desde hace) ${SOME} dias|desde el ${WEEKDAY})${ENDS}`,
@@ -248,9 +267,9 @@ const HINTS: Readonly<Record<Listed, RegExp>> = {
   breastfeeding:
     /pecho|teta|mamar|amamant|mastitis|pezon|mamas?\b|nipple|boob|tits?\b|ducts?\b|conducto|lactan|leche|breast|nursing|nursed|feeding|boobs|milk|pumped|pumping/,
   edHistory:
-    /vomit|devuelto|devolvi|atracon|los dedos|my throat|purge|made myself|on purpose|anorexi|bulimi|eating disorder|\btca|trastorno|sin (comer|probar)|no (como|h?e comido)|not eaten|havent eaten|(without|no|of not) (food|eating)|(solo|solamente|unicamente) (me )?(h?e (com|tom)|comi|tome)|(only|just) (had|ate|eat)|(solo|only|just|under) \d\d\d /,
+    /grifo|nadie|canilla|ducha|nobody|no one|\btaps?\b|faucet|shower|vomit|devuelto|devolvi|atracon|los dedos|my throat|purge|made myself|on purpose|anorexi|bulimi|eating disorder|\btca|trastorno|sin (comer|probar)|no (como|h?e comido)|not eaten|havent eaten|(without|no|of not) (food|eating)|(solo|solamente|unicamente) (me )?(h?e (com|tom)|comi|tome)|(only|just) (had|ate|eat)|(solo|only|just|under) \d\d\d /,
   birth:
-    /a luz|al mundo|the world|little|parents|\d ?(?:kg|kilos?|gr|gramos|lbs?)|soy ma|tuvimos a|somos|arrived|parid|\bpari\b|gave birth|cesarea|c-?section|caesarean|cesarean|naci(d|o|er)|\bborn\b|baby|had (my|our)|parto|labou?r|contrac|pushing|epidural|waters? |aguas|post ?-?partum/,
+    /\b[2-4][.,]\d{3}\b|a luz|al mundo|the world|little|parents|\d ?(?:kg|kilos?|gr|gramos|lbs?)|soy ma|tuvimos a|somos|arrived|parid|\bpari\b|gave birth|cesarea|c-?section|caesarean|cesarean|naci(d|o|er)|\bborn\b|baby|had (my|our)|parto|labou?r|contrac|pushing|epidural|waters? |aguas|post ?-?partum/,
   fertility:
     /embri|embry|\b(fiv|ivf|icsi|iui|tww|2ww)\b|puncion|retriev|ovocitos|eggs collected|week wait|beta ?-?espera|inseminacion/,
 };
@@ -277,8 +296,8 @@ const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: r
           : null,
     edHistory(tells, texts) {
       if (tells(PURGES)) return 'said';
-      if (texts.some((text) => NOT_BY_CHOICE.test(text))) return null;
-      if (tells(STARVES)) return 'said';
+      if (texts.some((text) => NOT_BY_CHOICE.test(text.replace(BRINGS_UP, '')))) return null;
+      if (tells(STARVES) || texts.some(hidesIt)) return 'said';
       if (!tells(EATS_LITTLE)) return null;
       return texts.some((text) => PROUD.test(text)) ? 'said' : 'meant';
     },
@@ -301,6 +320,13 @@ const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: r
     fertility: (tells) => (tells(TREATED) ? 'said' : null),
   };
 
+/** "Nació la Emilia", as some say it */
+const NAMED = /\b(naci[oó]|nacido|lleg[oó]|llegado) (?:la|el) (\p{L}+)/giu;
+const withoutArticle = (text: string): string =>
+  text.replace(NAMED, (all, came: string, name: string) =>
+    FIRST_NAMES.has(fold(name)) ? `${came} ${name}` : all,
+  );
+
 /** “I’m pregnant!” said Ana: who says it stands behind. */
 const QUOTED = /[.!?]+(?=["”»] *\p{L})/gu;
 
@@ -314,7 +340,12 @@ const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Sa
     : [];
   if (!hinted.length) return makesUp;
   const parts = textsOf(written)
-    .flatMap((text) => text.replace(QUOTED, ',').match(/[^.!?\n]+[.!?\n]*/g) ?? [])
+    .flatMap(
+      (text) =>
+        withoutArticle(text)
+          .replace(QUOTED, ',')
+          .match(/[^.!?\n]+[.!?\n]*/g) ?? [],
+    )
     .map(plain)
     .filter((sentence) => !sentence.includes('?') && !OF_OTHERS.test(sentence))
     .flatMap((sentence) => [sentence, ...sentence.split(/[,;(]| (?:porque|because|bc|cos) /)])

@@ -92,7 +92,14 @@ test.each([
   ['Baby monitor arrived', false],
 ])('after "%s" the pregnancy is over: %s', (note, isOver) => {
   const notes = { ...life(), journal: [{ dateISO: '2026-05-12', note, good: [] }] };
-  const ends = ['Contar patadas', 'Control matrona semana 40', 'Clase preparto', 'Induction', '41 week scan'];
+  const ends = [
+    'Contar patadas',
+    'Armar el bolso de la clínica',
+    'Control matrona semana 40',
+    'Clase preparto',
+    'Induction',
+    '41 week scan',
+  ];
   const goesOn = ['Matrona', 'Comprar pañales', '6 week check', 'Vitaminas prenatales', 'Montar la cuna'];
   expect(ends.flatMap((title) => spokenOf(title, notes))).toHaveLength(isOver ? 0 : 4 * ends.length);
   expect(goesOn.flatMap((title) => spokenOf(title, notes))).toHaveLength(4 * goesOn.length);
