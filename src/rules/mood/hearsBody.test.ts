@@ -47,6 +47,11 @@ test.each([
   ['Cadera de cerdo al horno, riquísima', null],
   ['appendix out at 3am', 'weeks'],
   ['Ya me han sacado sangre. Me dan los resultados el lunes', null],
+  // Lost, last, gone and pregnant, but nobody is ill.
+  ['Friday is my last at the bank, the new place on Monday', null],
+  ['Perdí el tren, perdí un guante y el Betis palmó 2-0', null],
+  ['We lost 4-1. Ref was shocking. My legs are gone', null],
+  ['Tanta pizza que parezco embarazada de cinco meses', null],
   ['Broke my toe on the cot', 'legs'],
   ['Amanecí con el cuello trabado', 'days'],
   ['quads so sore i went down the stairs backwards', null],
