@@ -92,10 +92,16 @@ function thingsAhead(records: Records, today: DayKey): Thing[] {
   ];
 }
 
-const onceEach = (things: readonly Thing[]): Thing[] =>
-  [
-    ...new Map(things.map((thing) => [fold(thing.title).trim(), thing] as const).reverse()).values(),
-  ].reverse();
+/** By day, each only when it comes next. What has no day stands last. */
+function inOrder(things: readonly Thing[]): Thing[] {
+  const known = new Set<string>();
+  return [...things]
+    .sort((a, b) => (a.day ?? '9').localeCompare(b.day ?? '9'))
+    .filter(({ title }) => {
+      const name = fold(title).trim();
+      return !known.has(name) && known.add(name);
+    });
+}
 
 /**
  * What somebody is reminded of in these weeks, and what is silent. That comes first, then what has a word or a person in common with
@@ -111,7 +117,7 @@ export function remindedOf(records: Records, today: DayKey = dayKey()): Standing
       .flatMap(alsoCalled),
   );
   return rank(
-    onceEach(thingsAhead(records, today)).map(({ isGone, ...thing }) => ({
+    inOrder(thingsAhead(records, today)).map(({ isGone, ...thing }) => ({
       ...thing,
       isSilent: isGone(life),
     })),
