@@ -19,6 +19,8 @@ const HELPERS =
 export const LOST_HOME: readonly string[] = [
   // "House is gone. Everybody got out", but not "the house is gone quiet"
   `(?<!\\b(?:in|of|from|at|inside) )${OWN} (?:(?:is|s|has|just|all|completely) )+gone(?= ?$|,| and we)|(?:ya )?no (?:hay|tenemos|tengo|queda) casa(?= ?$|,)|(?:nothing|nada) (?:is )?(?:left|queda) (?:of|de) (?:our|the|la|nuestra) (?:house|home|casa)`,
+  `(?:the )?bank (?:has )?(?:took|taken|repossessed) (?:our|the|my) ${HOUSE}(?= ?$|,| (?:today|yesterday|back|this|last|and))|${HOUSE} (?:(?:was|got|has|been|is|being) )+repossessed|landlord (?:has )?changed the locks\\b.*\\b(?:stuff|things|pavement|street|outside)|nothing left but the (?:chimney|walls|foundations)`,
+  `el banco se (?:ha )?(?:qued(?:o|ado) con|llev(?:o|ado)) (?:la|el|nuestr[oa]|mi) ${HOUSE}|${OWN} (?:ya )?no existe(?= ?$|,| mas| ya)|(?:flood|river) (?:came |was |is |got )?up to the (?:windows?|ceiling|roof)(?= ?$|,)|(?:el rio|la riada) (?:llego|ha llegado) (?:hasta |a )?(?:al|el|las|los) (?:techo|ventanas?)`,
   `${HELPERS} (?:(?:has|have|are|is|just|nos|ha|han) )*(?:put(?:ting)? us up(?! to\\b)|(?:meti|aloj|realoj)\\w+)`,
   `${OWN} (?:(?:is|s|was|has|have|had|got|been|just|completely|all) )*${BURNT}`,
   // "Kitchen caught fire, the whole downstairs is gone"
@@ -26,7 +28,7 @@ export const LOST_HOME: readonly string[] = [
   `(?<=^ ?|\\b(?:a|was|had|huge|big|bad|terrible|awful) )(?:fire|flood) (?:at home|at ours|in (?:our|my) ${HOUSE})|(?<=^ ?|\\b(?:a|the|had) )(?:house|flat) fire(?! (?:alarm|drill|door|safety|insurance))`,
   '(?:fire|floods?|water) took (?:everything|(?:our|the) (?:house|home|flat))|(?:lost|perdi(?:do|mos)?) (?:everything|todo) (?:in|to|en|con|por) (?:the|el|la|un|una) (?:fire|floods?|water|incendio|fuego|inundacion|riada|agua|dana)',
   `se (?:nos |me )?(?:ha )?${RUINED} (?:tod[oa] )?${OWN}|${OWN} (?:enter[oa] )?(?:se (?:nos |me )?)?(?:ha (?:quedado )?)?${RUINED}`,
-  `(?:incendio|fuego|inundacion) en (?:casa(?! del?\\b)|${OWN})|(?:el agua|el rio|el fuego|la riada) se (?:ha )?(?:nos )?llev(?:o|ado) (?:todo|la casa)`,
+  `(?:incendio|fuego|inundacion) en (?:casa(?! del?\\b)|${OWN})|(?:el (?:agua|rio|fuego|incendio|huracan|tornado)|la (?:riada|dana)) se (?:ha )?(?:nos )?(?:llev(?:o|ado) (?:todo|la casa)|la (?:ha )?llev(?:o|ado))`,
   // An eviction, not the notice of one
   '(?:got|were|was|been|have been|just|i am|im|we are) evicted|(?:^|\\b(?:i|we|and) )(?:got |were |was )?evicted (?:today|this|yesterday|last)|(?:were|we are|im|i am|now|made us|made me) homeless|(?:nowhere|no place) to live',
   `(?:kicked|thrown|threw|chucked|locked|put) (?:us |me )?out of (?:our|my|the) ${HOUSE}|landlord (?:has )?(?:kicked|thrown|threw|chucked) (?:us|me) out|(?:^ ?|(?:we|ive|weve|i) )lost (?:our|my|the) (?:home|house|flat|apartment)(?! keys)`,
@@ -37,7 +39,7 @@ export const LOST_HOME: readonly string[] = [
 ];
 /** Few notes have any of it. */
 export const MAY_BE_OF_HOME =
-  /fire|red cross|council|insurance|cruz roja|bomberos|seguro|casa|left|burn|flame|flood|water|gutted|gone|destroy|condemn|collaps|uninhab|evict|homeless|live|landlord|out of|lost|shelter|refuge|accommodation|housing|quem|incend|fuego|inund|ardi|derrumb|destru|calcin|riada|rio|agua|echa|echo|saca|desa|calle|techo|sin |perd|acogida|albergue|polidep|refugio/;
+  /fire|\bbank|banco|existe|up to the|repossess|put(?:ting)? us up|cruz roja|ayuntamiento|bomberos|seguro|no (?:hay|tenemos|tengo|queda) casa|left (?:of|but)|burn|flame|flood|water|gutted|gone|destroy|condemn|collaps|uninhab|evict|homeless|live|landlord|out of|lost|shelter|refuge|accommodation|housing|quem|incend|fuego|inund|ardi|derrumb|destru|calcin|riada|rio|agua|echa|echo|saca|desa|calle|techo|sin |perd|acogida|albergue|polidep|refugio/;
 
 /** They have another one. */
 export const HAS_HOME = anyWord(

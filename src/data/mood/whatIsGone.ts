@@ -26,6 +26,8 @@ export const HINTS_OF_LOST_CHILD = anyWord(
   `(?:nacio (?:\\w+ ){0,3}(?:sin (?:llorar|llanto|un llanto|respirar|hacer ruido)|callad[oa]|en silencio)|born (?:\\w+ ){0,4}(?:silent\\w*|in silence|not breathing|without an? (?:sound|cry|breath))|(?:came|arrived)\\b[^.]{0,20} silent(?= ?$|[.,])|never (?:cried|took a breath))(?!.*\\b(?:llor(?:o|a|aba|ando)|berre\\w+|grit\\w+|reanim\\w+|scream\\w*|cried|crying|yell\\w*|pink)\\b)`,
   '(?<=^|[.!?,] ?|(?:my|our) )(?:first|second|third|fourth|fifth|two|three|four) miscarriages?|(?<=^|[.!?,] ?|(?:mi|nuestro) )(?:otro|primer|segundo|tercer|cuarto) aborto',
   'there (?:is no|isnt (?:a|one|any)|s no|wont be a|ll be no|will be no) (?:baby|cot|crib|pram|longer|any ?more|more)|(?:baby|one) isnt coming|ya no (?:hay|habra|viene|va a haber) (?:ningun )?(?:bebe|embarazo|guagua)|no baby any ?more',
+  // "Se paró. Once semanas", "He was born too soon. 22 weeks"
+  '(?<=^ ?)se (?:ha )?par(?:o|ado)\\b[^a-z]*(?:(?:a las|de|con) )?\\w+ semanas|ya no (?:le )?lat(?:e|ia)(?= ?$|[.,])|not having (?:a|the|our) baby(?: any ?more)?(?= ?$|[.,])|born (?:far |much |way )?too (?:soon|early)\\b[^a-z]*(?:at )?(?:1\\d|2[0-3]|twenty(?:[- ](?:one|two|three))?) weeks',
   ...NOT_THIS_TIME,
   '(?:desmont|devolv|devuelt|guard|regal|desarm)\\w* la cuna|(?:tak(?:e|ing|en)|took|return\\w*|sent) (?:down |back )?the (?:cot|crib|pram)(?: (?:down|back|apart))?|paint\\w* over the (?:nursery|yellow)|era ectopico|it was ectopic',
 );
@@ -39,11 +41,12 @@ export const OF_OTHER_TESTS = anyWord(
 );
 /** Without any of these words no note tells or hints that a child was lost: the others needn't be read closely. */
 export const MAY_BE_OF_LOST_CHILD =
-  /lost|losing|loss|perd|silent|never|stillb|born|nacio|nacer|parto|vientre|womb|birth|labou?r|miscarr|abort|baby|bebe|guagua|embaraz|pregn|cuna|crib|\bcot\b|pram|ectopi|embri|embry|implant|\bivf|\bfiv|icsi|\biui|insemin|negativ|nursery|yellow|latido|latir|heartbeat|legrado|little|blighted|huero|crecido|crecer|coming|longer|more\b|vitro|\bbfn|period|regla/;
+  /lost|losing|loss|perd|silent|never (?:cried|took)|\bse (?:ha )?para?[od]|no (?:le )?lat[ei]|stillb|born|nacio|nacer|parto|vientre|womb|birth|labou?r|miscarr|abort|baby|bebe|guagua|embaraz|pregn|cuna|crib|\bcot\b|pram|ectopi|embri|embry|implant|\bivf|\bfiv|icsi|\biui|insemin|negativ|nursery|yellow|latido|latir|heartbeat|legrado|little|blighted|huero|crecido|crecer|coming|longer|more\b|vitro|\bbfn|period|regla/;
 export const HINTS_OF_ENDED_LOVE = anyWord(
   '(?:ya )?no me quiere(?= ?$| ya| mas| y )|ya no (?:siente|esta enamorad[oa]|quiere (?:estar|seguir|vivir) conmigo)|no quiere (?:seguir|casarse|estar) (?:conmigo|con nosotros)|(?:esta|se ve|se fue|se acuesta) con otr[oa]|(?:hay|tiene|ama a|conocido a|enamorado? de) otr[oa] (?:persona|mujer|hombre|familia)',
   '(?:doesnt|does not|never) love(?:d|s)? me(?: any ?more)?|doesnt want (?:to (?:marry|be with) me|me any ?more|us any ?more)|(?:theres|there is|has met|met|seeing|in love with|wants) (?:some ?one|some ?body) else|(?:she|he) (?:has|s got) (?:another (?:woman|man|family)|a girlfriend|a boyfriend)',
-  '(?:ha )?vaci(?:o|ado) (?:su|el) (?:lado del )?armario|(?:hizo|ha hecho) (?:la|las|su|sus) maletas?|(?:dejo|ha dejado|devolvio|se quito) (?:su |el |la |las |los |sus )?(?:anillo|alianza|llaves (?:en|sobre|encima|arriba))|(?:packed|took) (?:his|her) (?:bags|things|clothes)|(?:his|her) (?:side of the )?(?:closet|wardrobe)s? (?:is |are )?(?:empty|bare)',
+  '(?:ha )?vaci(?:o|ado) (?:su|el) (?:lado del )?armario|(?:placard|ropero|armario|closet) (?:\\w+ )?vacio|otra vez solter[oa]|solter[oa] (?:otra vez|de nuevo)|lo (?:mio con|nuestro con|de) \\w+ se (?:ha )?(?:termin|acab)(?:o|ado)(?= ?$|[.,])|(?:hizo|ha hecho) (?:la|las|su|sus) maletas?|(?:dejo|ha dejado|devolvio|se quito) (?:su |el |la |las |los |sus )?(?:anillo|alianza|llaves (?:en|sobre|encima|arriba))|(?:packed|took) (?:his|her) (?:bags|things|clothes)|(?:his|her) (?:side of the )?(?:closet|wardrobe)s? (?:is |are )?(?:empty|bare)',
+  'single again|sleeping with (?:some ?(?:one|body)|an ?other|his|her)\\b',
   'left (?:his|her|the) (?:wedding )?(?:ring|keys?) (?:on|by|in|under|beside)|(?:took|taken) (?:his|her) (?:wedding )?ring off|(?:his|her|\\w+s) (?:wedding )?ring (?:is |was )?(?:left )?on the',
   '(?:firm(?:e|amos|ado)|llego|papeles|demanda) (?:los papeles )?(?:del?|el) divorcio|(?:signed|got|served) (?:the |my )?divorce|divorce (?:papers|came through|is final)|(?:my|our) marriage is over|mi matrimonio (?:se acabo|ha terminado)|(?:asked for|gave back|given back) the ring',
 );
@@ -52,15 +55,15 @@ const HOST =
   '(?:herman[oa]s?|madre|padres?|amig[oa]s?|prim[oa]|hotel|brothers?|sisters?|mums?|moms?|mothers?|dads?|parents|folks|friends?|mates?|cousins?)';
 /** Beside it whoever has gone is the one: "No wedding. Olly is at his brother’s", "Seba se llevó la guitarra. Dejó las llaves" */
 export const HAS_GONE: readonly string[] = [
-  `@ (?:\\w+ )?(?:se (?:ha )?llev(?:o|ado)|(?:ha )?(?:recog|empac|vaci)(?:io|ido|o|ado)|(?:hizo|ha hecho) (?:la|las|su|sus) maletas?|(?:ha )?dej(?:o|ado) (?:el|la|las|su|sus) (?:anillo|alianza|llaves))|@ (?:esta|duerme|se (?:queda|fue|ha ido)) (?:en|a|con|donde) (?:(?:casa|lo) de )?(?:su|sus|un|una) ${HOST}`,
-  `@(?:s| is| has| just| now| already)* (?:packed|took|taken|left (?:his|her|the)|cleared out)|@(?:s| is| has| just| now| already)* (?:(?:staying|gone|moved|back|in) )*(?:at|to|with) (?:his|her|a) ${HOST}`,
+  `@ (?:\\w+ )?(?:se (?:ha )?llev(?:o|ado)|(?:ha )?(?:recog|empac|vaci)(?:io|ido|o|ado)|(?:hizo|ha hecho) (?:la|las|su|sus) maletas?|(?:ha )?dej(?:o|ado) (?:el|la|las|su|sus) (?:anillo|alianza|llaves)|se (?:ha )?(?:mud|march)(?:o|ado)|me (?:ha )?dev(?:olvio|uelto) (?:el|la|las) (?:anillo|alianza|llaves)|se (?:acuesta|acosto|ha acostado) con)|lo (?:mio con|nuestro con|de) @ se|@ (?:esta|duerme|se (?:queda|fue|ha ido)) (?:en|a|con|donde) (?:(?:casa|lo) de )?(?:su|sus|un|una) ${HOST}`,
+  `@(?:s| is| has| just| now| already)* (?:packed|took|taken|left (?:his|her|the)|cleared out|been sleeping with|gave back|given back)|@(?:s| is| has| just| now| already)* (?:(?:staying|gone|moved|back|in) )*(?:at|to|with) (?:his|her|a) ${HOST}`,
 ];
 
 /** "Got fired", "I've been let go", "Officially redundant", but not "Dad got fired", "Nick's been sacked" */
 const I_AM =
   '(?<=^ ?|[.,;:!?\\n] ?|\\b(?:i|im|ive|id|we|weve|have|had|and|just|so|then|today|tonight|yesterday|morning|friday|finally|officially|that|told|work|after|cause) )(?:(?:just|also|officially|finally) )?(?:(?:got|was|were|been|being|am|im|getting|have been|ive been) )';
 const FIRED =
-  '(?:fired(?! (?:up|at by)\\b)|sacked|laid off|made redundant|let go(?! (?:of|home|early))|canned|axed|(?:given )?the (?:boot|sack|push|chop)|dismissed(?! early))';
+  '(?:fired(?! (?:up|at by)\\b)|sacked|laid off|made redundant|let go(?! (?:of|home|early))|canned|axed|(?:given )?the (?:boot|sack|push|chop)(?! (?:race|on)\\b)|dismissed(?! early))';
 
 const JOB = '(?:trabajo|empleo|curro|puesto|laburo|chamba|pega|camello|job|position)';
 const WORKPLACE =
@@ -81,6 +84,8 @@ const BOX_FOR_DESK =
 
 export const LOST_JOB: readonly string[] = [
   BOX_FOR_DESK,
+  '(?:pegaron|dieron|dado) la patada|recortes? de (?:personal|plantilla)(?!.*\\b(?:me quedo|me salv\\w+|sigo)\\b)|ya no trabajo (?:en|aqui|ahi|alli)\\b|(?:cortaron|cortado|quitaron|quitado|bloquearon|bloqueado) el acceso',
+  'locked (?:me )?out of (?:my |the )?(?:work )?(?:laptop|e-?mail|slack|system)|laptop locked me out(?! again)|let (?:\\w+ )?(?:people|staff|workers) go\\b.*\\b(?:me included|including me|and me|me too)',
   `me (?:han? )?(?:despedido|despidieron|despidio|despiden|corrieron|corrido|liquidaron|finiquitaron)(?! (?:la|el|los|las) )${FONDLY}`,
   `(?:me|nos) (?:han? )?(?:echado|echaron|echan|echo|botaron|sacaron|rajaron) (?:(?:hoy|ayer|tambien|a mi) )?(?:del?(?: la| mi| el)? )${WORKPLACE}(?! (?:a las? \\w+|para que|porque (?:quer|cerr|ib)\\w+|antes|temprano|pronto|un rato)\\b|,? que hoy)`,
   `(?:me|nos) (?:han )?(?:echado|echaron) (?:hoy )?(?:a la calle|por (?:mail|correo|whats\\w+|wasap|telefono|burofax|llegar tarde|estar de baja|quedarme|las ausencias)|estando de (?:baja|licencia)|despues de|tras \\w+ anos|sin (?:finiquito|indemnizacion|preaviso))`,
@@ -97,7 +102,7 @@ export const LOST_JOB: readonly string[] = [
   '(?:whole |entire |my )+(?:team|department|office|floor|crew) (?:just )?(?:got|was|were|has been|is) (?:cut|axed|sacked|fired|laid off|let go|made redundant)(?! .*\\b(?:except|but not|not) me\\b)|(?:han )?(?:echado|echaron|despedido|despidieron) a todo (?:mi|el) (?:equipo|departamento)(?! menos)',
   `(?:let|laid|made) (?:\\w+ ){1,3}of us (?:go${NOT_FOR_TODAY}|off|redundant)|laid off (?:\\w+ ){1,3}of us\\b|(?:han )?(?:echado|echaron|despedido|despidieron) a (?:\\w+ )?\\w+ de nosotr[oa]s`,
   '(?:fired|sacked|axed|canned) (?:me|us all)\\b|laid (?:me|us(?: all)?) off|made (?:me|us(?: all)?) redundant|let me go(?! (?:shopping|to|home|early|out|first|back|in|with|on|and|see|for|when|if)\\b)',
-  '(?:ive |have |just |i )?lost my job(?! (?:offer|title)\\b)|(?:my|the) (?:job|position|role) (?:is|was|has been|s|been|is being)* ?(?:gone|eliminated|made redundant|cut|redundant|axed|being eliminated)(?= ?$|,| (?:today|and|from|after))|my redundancy|(?:im|ive been|thats me|left me) (?:out of (?:a job|work)|unemployed|jobless)|badge off|(?:my|the|got a) p45',
+  '(?:ive |have |just |i )?lost (?:my|me) job(?! (?:offer|title)\\b)|(?:my|the) (?:job|position|role) (?:is|was|has been|s|been|is being)* ?(?:gone|eliminated|made redundant|cut|redundant|axed|being eliminated)(?= ?$|,| (?:today|and|from|after))|my redundancy|(?:im|ive been|thats me|left me) (?:out of (?:a job|work)|unemployed|jobless)|badge off|(?:my|the|got a) p45',
 ];
 
 /** "They've thrown me out of university", "kicked off the course", "me echan de la carrera" */
@@ -118,7 +123,7 @@ const FOR_TODAY = '(?! (?:a las?|a mediodia|tarde|temprano|pronto|antes|por hoy|
 export const MAY_BE_OF_STUDIES =
   /uni|college|course|degree|program|faculty|school|medicin|law|nursing|engineer|dropped out|place|carrera|facu|grado|master|doctorado|escuela|bachiller|residencia|conservatorio|instituto|ciclo|\bfp\b|curso|estudios|derecho|enfermeria|ingenieria|arquitect|magisterio|farmacia|veterinaria/;
 export const MAY_BE_OF_JOB =
-  /fired|sack|\bcut\b|laid|redundan|\blet\b|canned|axed|given the|dismiss|\bjob|position|role|\bwork|p45|closed|closing|shut|bust|under|desp[ie]d|\bech|rajaron|caja|\bbox|escorted|badge|jobless|unemploy|\bthe (?:boot|push|chop)|corri|liquid|finiquit|botaron|sacaron|perd|(?:qued|dej).*\bsin\b|adios|renov|renuev|paro|calle|\bere\b|cerr|cierra|quebr/;
+  /fired|sack|\bcut\b|laid|redundan|\blet\b|canned|axed|given the|dismiss|\bjob|position|role|\bwork|p45|closed|closing|shut|bust|under|desp[ie]d|\bech|rajaron|patada|recorte|no trabajo|acceso|locked|caja|\bbox|escorted|badge|jobless|unemploy|\bthe (?:boot|push|chop)|corri|liquid|finiquit|botaron|sacaron|perd|(?:qued|dej).*\bsin\b|adios|renov|renuev|paro|calle|\bere\b|cerr|cierra|quebr/;
 export const LOST_STUDIES: readonly string[] = [
   `${I_AM}(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded|asked to leave|dropped) ?(?:out|off)? ?(?:of|off|from)? ?(?:the |my )?${UNI}\\b`,
   `^(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded) (?:out of|off|from|out off) (?:the |my )?${UNI}\\b`,

@@ -117,6 +117,8 @@ export const RETURNED =
 
 /** What tells of the death of an only animal that isn't named: "volvimos del veterinario solo con la correa". */
 export const UNNAMED: readonly string[] = [
+  '(?:said goodbye|dijimos adios|nos despedimos|le dije adios)\\b[^]*\\b(?:(?:his|her) (?:bowls?|lead|basket)|su (?:plato|correa|comedero)) ',
+  'ultima (?:hamburguesa|salchicha|chuche|golosina)\\b[^]*\\b(?:brazos|durmio|veterinari[oa])|last (?:cheese)?(?:burger|steak|sausage|treat)\\b[^]*\\b(?:arms|vets?|sleep)',
   '(?:brought|carried|took) (?:his|her|the) (?:lead|leash|collar) (?:back |home )+(?:in|alone|without|instead|from the vets?)\\b|(?:traje|trajimos|volvi con|volvimos con) (?:su|el|la) (?:correa|collar) en (?:una|la|el|mi) (?:bolsa|mano|bolsillo)',
   '(?:vets?|veterinari[oa])\\b[^]*\\b(?:let (?:me|us) (?:hold|stay with|be with|cuddle) (?:him|her)|(?:me|nos) dej(?:o|aron) (?:abraz|sosten|acompan|estar con)\\w*)\\b[^.]*(?:to|till?|until|hasta) (?:the|el) (?:very )?(?:end|final)\\b',
   // At home, in somebody's lap

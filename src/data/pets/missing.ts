@@ -8,6 +8,7 @@ export const MISSING: readonly string[] = [
   '@ (?:(?:ya|sigue|esta|anda|continua) )+(?:desaparecid[oa]|perdid[oa]|extraviad[oa])(?! (?:en|con|por|entre|de) )',
   '@ se (?:nos |me )?(?:ha )?(?:perdido|perdio|extravi(?:o|ado))(?! (?:el|la|los|las|un|una|su)\\b)|se (?:nos |me )?(?:ha )?(?:perdido|perdio|extravi(?:o|ado)) @',
   '@ (?:\\w+ )?(?:lleva|llevaba) (?:\\w+ ){1,5}(?:sin (?:volver|aparecer|venir)|desaparecid[oa]|perdid[oa])',
+  '@s?(?: is)? (?:not anywhere|nowhere)(?= ?$|,| to be)|@ no esta (?:por|en) ningun(?:a parte| lado)',
   '(?:sin aparecer|no aparece|no ha (?:vuelto|aparecido)|no (?:volvio|aparecio)) @',
   '@ (?:\\w+ )?(?:sigue sin (?:aparecer|volver)|no (?:aparece|aparecio|ha aparecido)(?! en (?:la |las |el |los )?(?:foto|video|list|app)\\w*)|no (?:ha vuelto|volvio)(?= a casa| ?$| (?:desde|anoche|esta)))',
   'no (?:encuentr\\w+|encontr(?:e|amos|aron)|(?:he|hemos|han) encontrado) a @|carteles? (?:\\w+ )?(?:de|por|con|para) @',
@@ -18,12 +19,14 @@ export const MISSING: readonly string[] = [
 
 /** It got out. Beside `NOT_FOUND` it is missing. */
 export const ESCAPED: readonly string[] = [
+  '(?:porton|puerta|reja|valla|verja)\\b.*\\bse (?:fue|ha ido) @',
   '@ (?:se (?:nos |me )?(?:ha )?(?:escap|arranc|larg)\\w+|(?:ha )?sali(?:o|do) (?:corriendo|disparad[oa]))|@ se (?:nos |me )?(?:ha )?sali(?:o|do)|se (?:nos |me )?(?:ha )?(?:(?:escap|arranc)\\w+|sali(?:o|do)) @|(?:perdi|perdimos|perdido) a @',
   '@(?: has| just)* (?:ran|run) (?:off|away)|@(?: has| just)* (?:got out|escaped|bolted|took off|slipped (?:(?:his|her|its|the) (?:lead|leash|collar|harness)|out|through|under))|lost @',
 ];
 
 export const NOT_FOUND: readonly string[] = [
   'no l[oa] (?:encuentr|encontr|vemos|hemos (?:visto|encontrado)|he (?:visto|encontrado))\\w*|no (?:aparece|ha vuelto|ha aparecido|vuelve)|sin aparecer|ningun lado|buscandol[oa]|carteles',
+  'nothing since|nada desde (?:entonces|ayer|anoche|hoy|las|el)',
   // "Ya anduvimos toda la colonia gritándole y nada"
   '(?:buscando|gritando|llamando|chiflando|silbando)(?:l[aeo])? (?:\\w+ ){0,4}y nada|(?:anduvi|recorri|busca|camina|peina|dimos vueltas)\\w* (?:\\w+ )?(?:tod[oa] (?:el|la) (?:colonia|cuadra|barrio|zona|pueblo|parque|manzana|urbanizacion|monte)|todas las calles|por todos lados|por todas partes)',
   '(?:cant|cannot|couldnt|havent) (?:find|found) (?:him|her|it)|no sign of|(?:nobody|no one) has seen|(?:not|hasnt) (?:come |been )?(?:back|home)|looking everywhere|searched everywhere|posters',

@@ -55,6 +55,8 @@ test.each([
   ['Vet came to the house at 4. Luna had her head on my lap', true],
   ['Vet came to the house for her booster. Luna sat on my lap', false],
   ['Salimos sin prisa, con la correa nueva', false],
+  ['Le dimos su última hamburguesa. Se durmió en mis brazos', true],
+  ['Gave her the last burger and went to sleep', false],
   ['Dad died. I came home with just his lead from the shed', false],
   // Not yet
   ['Should we let Luna go? She is 15 years old', false],

@@ -33,7 +33,7 @@ const left = <Pet extends Animal>(how: 'missing' | 'back', written: string, pets
 
 /** Most notes have none of it, as it was written: a year of them is read when the app starts. */
 const MAY_TELL =
-  /perdi|desapar|extravi|apare|vuelto|volvi|volver|venir|enc[ou]|cartel|escap|arranc|\b(?:se|nos|me|h?a)\W+(?:larg|sali)|corriendo|disparad|missing|gone|come|came|been|find|found|no sign|seen|poster|ran |run |got out|bolted|took off|slipped|lost/i;
+  /perdi|(?:port[oó]n|puerta|reja|valla|verja)\W.*\Wfue\W|nowhere|anywhere|ning[uú]n|desapar|extravi|apare|vuelto|volvi|volver|venir|enc[ou]|cartel|escap|arranc|\b(?:se|nos|me|h?a)\W+(?:larg|sali)|corriendo|disparad|missing|gone|come|came|been|find|found|no sign|seen|poster|ran |run |got out|bolted|took off|slipped|lost/i;
 
 /** Those that a note tells to be missing: "Luna se ha perdido". */
 export const missingIn = <Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] =>

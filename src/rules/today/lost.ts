@@ -830,9 +830,11 @@ const ABOUT_THEM = new RegExp(
   `\\b(llam\\w*|avis\\w*|escrib\\w*|hablar|call|ring|phone|email|tell|text|speak|talk) (?!(a |con |to |with )?@(?!s)).*@|@s (${RELATIVES.join('|')}|family|kids)\\b|\\b(${RELATIVES.join('|')}|familia|padres) de @`,
 );
 
+const COUPLES_THERAPY = 'terapia de pareja|(couples?|marriage|relationship) (therap\\w+|counsell?\\w+)';
+const OF_THERAPY = anyWord(COUPLES_THERAPY);
 /** What two people keep: "Comprar regalo de aniversario", "Book Valentine's dinner", "Golden wedding party" */
 const OF_TWO = anyWord(
-  'terapia de pareja|(couples?|marriage|relationship) (therap\\w+|counsell?\\w+)',
+  COUPLES_THERAPY,
   'bodas de (oro|plata|platino|diamantes?|rubi|perlas?|esmeralda|zafiro|coral|titanio|porcelana|cristal|madera)|\\w+ anos (de )?(casad[oa]s|juntos|matrimonio)',
   '(gold|golden|silver|ruby|pearl|diamond|emerald|sapphire|coral|platinum|china|crystal|tin) (wedding|anniversary)|\\w+ years (married|together|of marriage)|^\\d+(st|nd|rd|th) anniversary',
   'san valentin|(regalo|cena|comida|detalle|reserva\\w*|flores|viaje|escapada) (\\w+ ){0,2}aniversario|nuestro aniversario|aniversario de (boda|bodas|casados|novios)|^aniversario$',
@@ -928,6 +930,12 @@ function hasPerhapsLostHalf(notes: Notes, day: DayKey, noted: DayKey): boolean {
   );
 }
 
+/** Whether a note of a day was heard as a loss that lasts. */
+const weighs = (notes: Notes, on: DayKey): boolean =>
+  toldOn(notes, on)
+    .flatMap(textsOf)
+    .some((note) => isToldNews(notes.toldNews ?? {}, { note }, true));
+
 /** Whether a day of two is meant, or their wedding, and one of them has left or died since it was noted. */
 function isOfLostLove(
   { title, createdAt }: Pick<Reminder, 'title' | 'createdAt'>,
@@ -937,6 +945,9 @@ function isOfLostLove(
   const { people, isOfWedding } = meantBy(title);
   const said = fold(title);
   const noted = dayOf(createdAt) ?? '';
+  // Nobody misses it over "mi novia me dejó… la última porción de pizza".
+  if (OF_THERAPY.test(said) && !lastDays(day, MOURNING).some((on) => on > noted && weighs(notes, on)))
+    return false;
   const isForHalf = [HAS_FLOWERS, SERVES, OF_COUPLE].some((words) => words.test(said));
   if (people.length && isForHalf && !people.some((name) => isKin(name) || isNameOf(notes.children, name)))
     return lastDays(day, MOURNING).some(
