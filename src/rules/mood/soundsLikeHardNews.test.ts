@@ -116,6 +116,13 @@ test.each([
   ['El médico me ha bajado la dosis', false],
   ['Me han quitado la custodia', true],
   ['se fue mi hijo de casa, no quiere saber nada de mi', true],
+  ['Hemos perdido contra los de contabilidad. Paliza', false],
+  ['Buried under marking. I am actually dead', false],
+  ['Aisling is gone to Cork till Saturday', false],
+  ['We said goodbye to the Fiesta today, bit teary', false],
+  ['We said goodbye to Dad today', true],
+  ['Flor me dejó plantada y me clavó el visto', false],
+  ['Me dejó plantada en el altar', true],
 ])('«%s» in a diary quiets the app: %s', async (note, isHard) => {
   const tells = await readerOfNotes([]);
   expect(Boolean(tells(note))).toBe(isHard);
