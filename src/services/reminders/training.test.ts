@@ -36,9 +36,12 @@ test('nobody whose heart bears no strain is sent to a run', () => {
   );
 });
 
-test('nor is anybody who keeps a strict fast at that hour', () => {
-  const limitsAt = (when: Date) => ({ keepsFast: when.getDate() < 15 });
-  const mie = { type: 'cardio', focus: 'Run' };
-  const week = readExercisePlan({ mie, jue: { type: 'gym', focus: 'Pierna' } });
-  expect(said(exerciseReminders(week, clock, now, limitsAt))[0]).toBe('2026-05-20 Run');
-});
+test.each(['keepsFast', 'isIll'])(
+  'nor is anybody who keeps a strict fast at that hour, or is ill: %s',
+  (what) => {
+    const limitsAt = (when: Date) => ({ [what]: when.getDate() < 15 });
+    const mie = { type: 'cardio', focus: 'Run' };
+    const week = readExercisePlan({ mie, jue: { type: 'gym', focus: 'Pierna' } });
+    expect(said(exerciseReminders(week, clock, now, limitsAt))[0]).toBe('2026-05-20 Run');
+  },
+);

@@ -26,8 +26,8 @@ export function exerciseReminders(
     const limits = limitsAt(when);
     const { focus = '', type } = planned;
     // "Pierna" alone doesn't say that it is a strain.
-    const { keepsFast, restsToday } = limits;
-    const isStrainNow = !isExercise(focus) && isUnfit(type, { keepsFast, restsToday });
+    const { keepsFast, restsToday, isIll } = limits;
+    const isStrainNow = !isExercise(focus) && isUnfit(type, { keepsFast, restsToday, isIll });
     if (isUnfit(focus, limits) || isStrainNow) return [];
     const minutes = planned.duration ? t('exercise.minutes', { count: planned.duration }) : '';
     const request: ReminderRequest = {
