@@ -9,7 +9,18 @@ const line = createCode(() => import('#/ui/settings/Reminded').then((m) => m.Rem
 
 const NEEDED: CollectionName[][] = [
   ['journal', 'mood', 'toldNews'],
-  ['agenda', 'reminders', 'habits', 'savedPlans', 'trips', 'pets', 'children', 'healthEvents'],
+  [
+    'agenda',
+    'reminders',
+    'habits',
+    'savedPlans',
+    'trips',
+    'meds',
+    'user',
+    'pets',
+    'children',
+    'healthEvents',
+  ],
 ];
 
 /** After a loss the home asks what the user still wants to be reminded of. On all other days nothing is loaded for it. */

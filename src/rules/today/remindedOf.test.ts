@@ -41,6 +41,7 @@ test.each([
   ['Frank had a heart attack last night. They did all they could.', 'Dinner with Frank'],
   ['Milo didn’t come when I rattled the bowl. I can’t stop crying.', 'Vet for Milo'],
   ['Mum died this morning.', '(Ring mum)'],
+  ['Frank died last night.', '(Dinner with Frank)'],
 ])('after “%s” the first thing of which somebody may want to hear no more is “%s”', (note, first) => {
   const titles = read(after(note));
   expect(titles[0]).toBe(first);

@@ -6,9 +6,12 @@ import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
+import { isFinished } from '#/rules/health/medication';
+import type { Medication } from '#/rules/health/record';
 import { lossesLately } from '#/rules/mood/lately';
 import { STOPWORDS } from '#/rules/notes/passages';
 import type { SavedPlan } from '#/rules/plan/record';
+import { medsThatRing } from '#/rules/travel/away';
 import { isPast } from '#/rules/travel/order';
 import type { Trip } from '#/rules/travel/record';
 import {
@@ -30,6 +33,8 @@ type Records = Life & {
   habits?: readonly Habit[];
   savedPlans?: readonly SavedPlan[];
   trips?: readonly Trip[];
+  meds?: readonly Medication[];
+  user?: { name?: string | null } | null;
 };
 
 /** Something that stands on a list, and whether its reminders are silent already, by what the notes tell. */
@@ -42,22 +47,21 @@ export type Standing = {
   isSilent: boolean;
 };
 
-type Thing = Omit<Standing, 'isSilent'> & { isGone: (life: Life) => boolean };
-
 /** What lies further ahead can be settled later. */
 const DAYS_AHEAD = 30;
 
-function thingsAhead(records: Records, today: DayKey): Thing[] {
-  const { agenda = [], reminders = [], habits = [], savedPlans = [], trips = [] } = records;
+function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
+  const { agenda = [], reminders = [], habits = [], savedPlans = [], trips = [], meds = [] } = records;
+  const ringing = medsThatRing(records, today);
   const end = addDays(today, DAYS_AHEAD);
-  const isAhead = ({ day }: Thing) => !day || day <= end;
+  const isAhead = ({ day }: Standing) => !day || day <= end;
   return [
     ...eventsBetween(agenda, today, end)
       .filter(({ done }) => !done)
       .map((event) => ({
         title: event.title,
         day: dayOf(event.date),
-        isGone: (life: Life) => isEventOfGone(event, life, today),
+        isSilent: isEventOfGone(event, life, today),
       })),
     ...reminders
       .filter((reminder) => !isReminderDone(reminder, today))
@@ -65,7 +69,7 @@ function thingsAhead(records: Records, today: DayKey): Thing[] {
         title: reminder.title,
         day: dayOf(nextTimeOf(reminder)),
         isBirthday: reminder.kind === 'birthday',
-        isGone: (life: Life) => isReminderOfGone(reminder, life, today),
+        isSilent: isReminderOfGone(reminder, life, today),
       }))
       .filter(isAhead),
     ...habits
@@ -73,27 +77,31 @@ function thingsAhead(records: Records, today: DayKey): Thing[] {
       .map((habit) => ({
         title: seedDisplayName(habit),
         day: null,
-        isGone: (life: Life) => isHabitOfGone(habit, life, today),
+        isSilent: isHabitOfGone(habit, life, today),
       })),
+    // Of a medicine only one that is silent: "Sintrom Manolo", and after a miscarriage folic acid.
+    ...meds
+      .filter((med) => med.name && !isFinished(med, today) && !ringing.includes(med))
+      .map((med) => ({ title: med.name, day: null, isSilent: true })),
     ...savedPlans
       .filter(({ done, remindAt }) => !done && remindAt)
       .map((plan) => ({
         title: plan.title,
         day: null,
-        isGone: (life: Life) => isPlanOfGone(plan, life, today),
+        isSilent: isPlanOfGone(plan, life, today),
       })),
     ...trips
       .filter((trip) => !isPast(trip, today))
       .map((trip) => ({
         title: trip.dest,
         day: dayOf(trip.startISO),
-        isGone: (life: Life) => isTripOfGone(trip, life, today),
+        isSilent: isTripOfGone(trip, life, today),
       })),
   ];
 }
 
 /** By day, each only when it comes next. What has no day stands last. */
-function inOrder(things: readonly Thing[]): Thing[] {
+function inOrder(things: readonly Standing[]): Standing[] {
   const known = new Set<string>();
   return [...things]
     .sort((a, b) => (a.day ?? '9').localeCompare(b.day ?? '9'))
@@ -116,11 +124,7 @@ export function remindedOf(records: Records, today: DayKey = dayKey()): Standing
       .filter((word) => !STOPWORDS.has(word))
       .flatMap(alsoCalled),
   );
-  return rank(
-    inOrder(thingsAhead(records, today)).map(({ isGone, ...thing }) => ({
-      ...thing,
-      isSilent: isGone(life),
-    })),
-    ({ title, isSilent }) => (isSilent ? 2 : Number(wordsOf(title).some((word) => said.has(word)))),
+  return rank(inOrder(thingsAhead(records, life, today)), ({ title, isSilent }) =>
+    isSilent ? 2 : Number(wordsOf(title).some((word) => said.has(word))),
   );
 }
