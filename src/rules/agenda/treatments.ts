@@ -37,9 +37,13 @@ const NO_NAME =
 
 type Known = KnownByName & { profile?: Pick<UserProfile, 'sex'> | null };
 
-/** Whether a title ends with a name that isn't the user's, also if nobody knows whose it is. */
+/** "Nani’s cataract surgery", but not "Women’s clinic", "Tomorrow’s surgery", "Guy’s hospital" */
+const NAMED_FIRST =
+  /^(?!Wom[ae]n|M[ae]n|Child|Doctor|Dr|Today|Tomorrow|Next|Last|Surgeon|Saint|St|King|Queen|It|That|What|Let|Here|There)(\p{Lu}\p{Ll}+)['’]s (?!hospital|clinic|surgery$)/u;
+
+/** Whether a title names somebody who isn't the user, also if nobody knows who that is. */
 function isOfAnother(title: string, { user }: Known): boolean {
-  const name = fold(NAMED_LAST.exec(title.trim())?.[2]);
+  const name = fold(NAMED_LAST.exec(title.trim())?.[2] ?? NAMED_FIRST.exec(title.trim())?.[1]);
   return name !== '' && !NO_NAME.test(name) && !fold(user?.name).startsWith(name);
 }
 

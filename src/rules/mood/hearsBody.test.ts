@@ -34,6 +34,11 @@ test.each([
   ['No estoy embarazada. Javi dice que ya vendrá', null],
   ['Not pregnant. They put the next embryo in on Friday', 'carries'],
   ['I’m not pregnant, I’m nursing a six week old', 'carries'],
+  // What a hospice, a drug or a nurse is named for beside a death
+  ['He’s gone. Half four, the nurse opened the window for him like they do. Mam hasnt sat down since', null],
+  ['Got the call at work. Danny’s dead. Fentanyl, they think', null],
+  ['Ya está. Ha sido de madrugada, en paliativos. Antonio no ha sufrido', null],
+  ['Papá ha muerto. Me han operado de la cadera', 'legs'],
   ['dos rayitas, covid otra vez', 'days'],
   ['my brother has two new stents, he looks great', null],
   ['Frank had a heart attack last night. They saved him', null],

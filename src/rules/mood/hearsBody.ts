@@ -8,7 +8,9 @@ import { withoutStopped } from '#/rules/health/medicationStopped';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import { UNWELL } from '#/rules/profile/ownBody';
 import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
-import { judge, SURE, scorer, withSurest } from './cries';
+import { tellsGone } from '#/rules/today/fate';
+import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
+import { tellsDeath } from './hardNews';
 import type { Heard } from './toldNews';
 
 /** "Shingles" beside a mood says it all. */
@@ -47,6 +49,16 @@ const BLOOD_TEST =
 
 const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;
 
+/** Beside a death a hospice, a nurse or a drug is that of somebody else: only a sentence that says it by itself is believed. */
+const tellsEndOfAnother = (note: string): boolean =>
+  tellsDeath(note) || tellsGone(note) || IS_DEAD.test(note);
+/** "Danny’s dead", but not "the battery’s dead" */
+const IS_DEAD = /\p{Lu}\p{Ll}+(?:['’]s| is) dead(?= ?(?:$|[.,;:!\n]))/u;
+const hearApart = (own: string): Heard | null => {
+  const heard = sentencesOf(own).map(hear);
+  return heard.find(Boolean) ?? null;
+};
+
 /**
  * Whether a note sounds as if its writer's own body needed sparing, in words that no list has: "home with two stents", "ya van
  * dos sesiones". What this needs is large: import it when there is something to read.
@@ -55,7 +67,11 @@ export function hearsBody(written: string, known: KnownByName = {}): Heard | nul
   const note = withoutStopped(written).replace(NOT_PREGNANT, '').replace(BLOOD_TEST, '');
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
-  const heard = isMothers ? 'carries' : hear(toldOfWriter(note, known, isIll));
+  const heard = tellsEndOfAnother(note)
+    ? hearApart(toldOfWriter(note, known, isIll))
+    : isMothers
+      ? 'carries'
+      : hear(toldOfWriter(note, known, isIll));
   // "Estoy con la regla, hoy no ayuno": who keeps no fast leaves out no food either.
   if (['eats', 'fasts', 'fastsNext'].includes(heard ?? '') && tellsPause(note)) return null;
   // The months since the last drink are no pregnancy, and new pills make drowsy for some days.

@@ -403,6 +403,7 @@ test.each<[string, Partial<ToldOfHealth>, boolean]>([
   ['new eyes in the diary', wrote('me han operado de la vista con lasik', '2026-05-10'), true],
   ['one of a knee', planned('Cirugía Rodilla', '2026-04-21'), true],
   ['a friend’s', planned('Surgery Tom', '2026-04-21'), false],
+  ['a grandmother’s', planned('Nani’s knee surgery', '2026-04-21'), false],
   ['one of ten weeks ago', planned('Operación de hernia', '2026-03-01'), false],
   ['one that is still to come', planned('Surgery', '2026-05-20'), false],
   ['a visit to the surgeon', planned('Consulta cirugía', '2026-05-11'), false],

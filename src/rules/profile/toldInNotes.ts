@@ -444,7 +444,16 @@ const [TREATED_BEFORE, TREATED_AFTER] = [14, 42];
 
 /** Most notes have none of these. */
 const LOSS_HINTS =
-  /abort|legrado|p[eé]rd[ií]|beb[eé]|embara|latid|guagua|miscar|bab(y|ies)|los(t|s|ing)|heart|pregnan|sleeping|stillb|ect[oó]pi|ovum|huevo|saco|coraz/i;
+  /abort|legrado|p[eé]rd[ií]|beb[eé]|embara|latid|guagua|miscar|bab(y|ies)|los(t|s|ing)|heart|pregnan|sleeping|stillb|ect[oó]pi|ovum|huevo|saco|coraz|naci|born/i;
+/** "Alma nació sin llorar": after such a birth a body recovers as after any other. */
+const STILLBORN = anyWord(
+  '(nacio|ha nacido|nacieron) (\\w+ ){0,3}(muert[oa]s?|sin (vida|llorar|respirar|latido))',
+  'stillborn|born (sleeping|asleep|still(?= ?$)|without a (cry|breath|heartbeat))',
+);
+const tellsStillbirth = (sentence: string): boolean =>
+  STILLBORN.test(plain(sentence)) &&
+  ![BORN_TO_OTHERS, CHILD_OF_OTHERS].some((words) => words.test(plain(sentence)));
+
 /** "Hoy hace tres años que perdimos al bebé", "two years since we lost the baby" */
 const IN_OTHER_YEARS = anyWord('(anos|years|meses|months) (desde|de|que|since|without|sin)');
 
@@ -454,8 +463,8 @@ const lostIn = rememberFor((written: Written): boolean =>
       LOSS_HINTS.test(text) &&
       (text.match(/[^.!?\n]+[.!?\n]*/g) ?? []).some((sentence) => {
         // "Perdimos al bebé" is told of a child of theirs.
-        if (!tellsNews(sentence, LOST_PREGNANCY) || !['mine', 'child'].includes(whoseIs(sentence)))
-          return false;
+        const isLost = tellsNews(sentence, LOST_PREGNANCY) || tellsStillbirth(sentence);
+        if (!isLost || !['mine', 'child'].includes(whoseIs(sentence))) return false;
         const said = plain(sentence);
         return !YEARS_AGO.test(said) && !IN_OTHER_YEARS.test(said);
       }),
