@@ -306,6 +306,12 @@ test('hard news told in a talk count like those of the diary, and only whom they
   expect(isFatherGone()).toBe(true);
   await heedNews(state, 'Mi padre no ha muerto');
   expect(isFatherGone()).toBe(false);
+  // In words that no list has
+  await heedNews(state, 'Maureen passed on Sunday. Must ring Derek about the flowers', 'confidant');
+  expect(['Ring Maureen', 'Ring Derek'].map((title) => isForLost({ title }, state, dayKey()))).toEqual([
+    true,
+    false,
+  ]);
   const waits = () => waitsForPatient({ title: 'Football with Leo' }, state, dayKey());
   await heedNews(state, 'Leo is in intensive care');
   expect(waits()).toBe(true);

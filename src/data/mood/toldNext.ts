@@ -20,6 +20,9 @@ const SAVE =
 export const LOST_NEXT = new RegExp(
   `^${FIRST}(?:${[
     `no (?:se )?(?:(?:pudo|pudieron|ha podido|han podido|podia|podian) hacer (?:ya )?nada|(?:habia|hubo) (?:ya )?nada que hacer)(?= ?$|,| mas| por (?:el|ella|salvar\\w*)\\b)`,
+    // "Lo enterramos mañana a las 11", "We’re burying him on Friday"
+    '(?:(?:hoy|manana|el \\w+) )?(?:ya )?l[oa] (?:enterr(?:amos|aron|aremos)|entierran|velamos|velan|(?:hemos|han) enterrado|vamos a (?:enterrar|velar))\\b(?! en (?:la arena|el jardin))',
+    '(?:we|they)(?: are| re|re)? (?:bury(?:ing)?|buried) (?:him|her)\\b(?! in (?:the )?(?:sand|snow))',
     `(?:\\w+ )?(?:\\w+ )?no (?:l[oa] )?(?:pudieron|pudo|lograron|logro|consiguieron|consiguio|han podido|ha podido|han logrado) ${SAVE}(?:l[oa])?(?= ?$|,)`,
     '(?:there was |there is )?nothing (?:more |else )?(?:(?:they|anyone|anybody|the \\w+) (?:could|can) do|(?:could|to) be done)',
     `(?:they|(?:the )?(?:vets?|doctors?|medics?|paramedics|surgeons?|hospital|ambulance crew)) (?:couldnt|could not|were unable to|was unable to|didnt manage to) (?:${SAVE} (?:him|her)|do anything|do any more)`,

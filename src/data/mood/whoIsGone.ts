@@ -20,6 +20,8 @@ export const DIED: readonly string[] = [
   `@ (?:ha dejado|dejo) de (?:respirar|sufrir)${AT_END}|^(?:died|passed away|killed),? (?:my )?@${AT_END}`,
   '@ ya no esta con nosotros|@ ?(?:is|s) no longer with us',
   `@,? (?:(?:ya|por fin) )?(?:descansa en paz|rest in peace)|@ ya esta en el cielo${AT_END}|@ ?(?:is|s) (?:now in heaven|in heaven now)${AT_END}`,
+  // "Lo del Tano no zafó"
+  `@ (?:al final |finalmente )?no (?:zafo|la conto|la ha contado|la libro)${AT_END}`,
   `@ (?:no ha sobrevivido|no sobrevivio|no (?:llego|volvio) a despertar(?! (?:a tiempo|antes|hasta|para)\\b)|didnt (?:survive|pull through)|didnt make it(?: through| out| ?$))`,
   `lost (?:(?:my|our) (?:(?!with|to|at|from|for|in|on)\\w+ ){0,3})?@${AT_END}|(?:perdimos|(?:he|hemos) perdido) a @${AT_END}`,
   // "We lost Harold at four"
@@ -150,7 +152,7 @@ export const WAS_VISITING = anyWord(
 
 /** Without any of these words a sentence tells neither: the others needn't be read closely. A new way to say it may need another. */
 export const MAY_TELL =
-  /scared|afraid|terrified|frightened|miedo|muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|bot(?:o|ado)|volar|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
+  /zafo|\bla (?:conto|libro|ha contado)|scared|afraid|terrified|frightened|miedo|muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|bot(?:o|ado)|volar|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
 
 /** "Ha muerto en mis brazos", "died in my arms" */
 const QUIETLY =

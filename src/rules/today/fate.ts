@@ -54,9 +54,9 @@ export const ownNameIn = (written: string, names: readonly string[]): string | u
 };
 
 const OTHERS = `${RELATIVES.join('|')}|padres|parents|novi[oa]|boyfriend|girlfriend|partner|pareja|prim[oa]|cousin|amig[oa]|friend|mate|jef[oa]|boss|vecin[oa]|neighbou?r|suegr[oa]|perr[oa]|gat[oa]|dog|cat|bebe|baby|nin[oa]|boy|girl|kid`;
-/** "El padre de Ana", "Dan's mum", "bens mum", "her dad": somebody else's, whose own goes on. */
+/** "El padre de Ana", "a Ana se le murió el padre", "Dan's mum", "bens mum", "her dad": somebody else's, whose own goes on. */
 const OF_OTHERS = new RegExp(
-  `\\b(?:el|la|al?|del|un|una) (?:${OTHERS}) de? (?:la |el |mi |una? )?(?!nuestr|\\d)\\w+|\\b(?:su|tu|his|her|their|your) (?:${RELATIVES.join('|')})\\b|\\b(?!(?:is|was|its|as|has|this|miss|yes|always|us|days|hours|weeks|months|years|loss|kiss|makes|does|lets|thats|whats|unless|besides|times|across)\\b)\\w+'?s (?:${OTHERS})\\b`,
+  `(?<=\\bse les? (?:ha )?(?:murio|muerto|fallecio|fallecido|fue|ido) )(?:el|la|su) (?:${RELATIVES.join('|')})\\b|\\b(?:el|la|al?|del|un|una) (?:${OTHERS}) de? (?:la |el |mi |una? )?(?!nuestr|\\d)\\w+|\\b(?:su|tu|his|her|their|your) (?:${RELATIVES.join('|')})\\b|\\b(?!(?:is|was|its|as|has|this|miss|yes|always|us|days|hours|weeks|months|years|loss|kiss|makes|does|lets|thats|whats|unless|besides|times|across)\\b)\\w+'?s (?:${OTHERS})\\b`,
   'g',
 );
 

@@ -1,5 +1,5 @@
 import { type DayKey, dayKey } from '#/core/days';
-import { anyWord, plain } from '#/core/text';
+import { anyWord, hasWord, plain } from '#/core/text';
 import { withAnswer, withAsked } from '#/rules/mood/answers';
 import { worryIn } from '#/rules/mood/crisis';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
@@ -55,6 +55,12 @@ function notePets(app: Live, said: string, day: DayKey): void {
   if (patches.size) app.setPets((pets) => pets.map((pet) => ({ ...pet, ...patches.get(pet.id) })));
 }
 
+/** Who has died or left by a talk where no list knows how it is said: it is read like the diary. */
+async function fatesIn(said: string, isLoss: boolean, pets: readonly Pet[]): Promise<string[]> {
+  const { hearsFate } = await import('#/rules/today/hearsFate');
+  return hearsFate(said, isLoss).filter((gist) => !pets.some(({ name }) => hasWord(gist, name)));
+}
+
 /**
  * Whoever tells a coach or the assistant of a death, or cries for help, isn't cheered by the rest of the app that day, nor on the next
  * one after a death. What they said isn't kept for it, only whom they have lost: nobody is called to see them, nor reminded of what a pet
@@ -66,9 +72,11 @@ export async function heedNews(app: Live, said: string, to: Listener = 'assistan
   const alive = aliveIn(said, app, day).map(isAlive);
   const news = !alive.length && (await tellsNews(said, to, app.pets));
   // Most talks tell of nobody: "My phone died".
-  const gists = news
+  const told = news
     ? gistOf(said, news === 'lasts', app.pets)
     : [...alive, ...homeIn(said, app, day).map(isHome)];
+  const gists =
+    told.length || !(news || to === 'confidant') ? told : await fatesIn(said, news === 'lasts', app.pets);
   if (news || gists.length)
     app.setToldNews((told) => withGists(news ? withTalk(told, day, news === 'lasts') : told, day, gists));
 }
