@@ -52,7 +52,7 @@ export const AT_YOUR_PACE: TextPair = {
 export type DayPart = 'night' | 'outAndAbout' | 'morning' | 'afternoon' | 'evening';
 export type Activity = 'none' | 'start' | 'good' | 'shine';
 
-/** What Vazu says, by the hour and by how much was done today. */
+/** What Vazu says, by the hour and by how much was done today. “One more?” could be read as a drink: it never asks so. */
 export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
   night: {
     none: {
@@ -60,23 +60,23 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
       en: 'Nights are for resting — we shine together tomorrow.',
     },
     start: {
-      es: 'Es tarde, y hoy ya hiciste {n}. Descansa, te lo ganaste.',
-      en: 'Still up, but you did {n} today. Rest — you earned it.',
+      es: 'Es tarde. Descansa, te lo ganaste.',
+      en: 'Still up? Rest — you earned it.',
     },
     good: {
       es: '{n} cosas hoy y aún en pie. Ahora sí, a descansar ✨',
       en: '{n} things today and still going. Now rest up ✨',
     },
     shine: {
-      es: '{n} hoy — qué jornada. Tu luz necesita dormir también.',
-      en: '{n} today — what a day. Even your light needs sleep.',
+      es: '{n} cosas hoy — qué jornada. Tu luz necesita dormir también.',
+      en: '{n} things today — what a day. Even your light needs sleep.',
     },
   },
   outAndAbout: {
     none: { es: 'Que vaya bien la noche.', en: 'I hope tonight goes well.' },
     start: {
-      es: 'Hoy ya llevas {n}. Que vaya bien la noche.',
-      en: '{n} done today. I hope tonight goes well.',
+      es: 'Que vaya bien la noche.',
+      en: 'I hope tonight goes well.',
     },
     good: {
       es: 'Qué día, {n} cosas ya. Que vaya bien la noche.',
@@ -93,16 +93,16 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
       en: 'Good morning ✨ Let’s start with one small thing.',
     },
     start: {
-      es: 'Buen arranque: ya llevas {n}. Vamos por la siguiente.',
-      en: 'Great start: {n} done. On to the next.',
+      es: 'Buen arranque. Que tengas un buen día.',
+      en: 'Great start. Have a good day.',
     },
     good: {
       es: 'Qué mañana — ya llevas {n} cosas. ¡Brillas!',
       en: 'What a morning — {n} things already. You’re glowing!',
     },
     shine: {
-      es: '¡{n} antes del mediodía! Hoy vas a toda máquina.',
-      en: '{n} before noon! You’re on fire today.',
+      es: '¡{n} cosas antes del mediodía! Hoy vas a toda máquina.',
+      en: '{n} things before noon! You’re on fire today.',
     },
   },
   afternoon: {
@@ -111,16 +111,16 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
       en: 'The afternoon’s a good time to start — one thing is enough.',
     },
     start: {
-      es: 'Vas bien: ya llevas {n}. Un pasito más y subes.',
-      en: 'Doing well: {n} done. One more nudges you up.',
+      es: 'Vas bien. Que tengas buena tarde.',
+      en: 'Doing well. Have a good afternoon.',
     },
     good: {
       es: 'Buen ritmo esta tarde — {n} cosas ya.',
       en: 'Good rhythm this afternoon — {n} things already.',
     },
     shine: {
-      es: '{n} hoy — tu luz se nota desde aquí ✨',
-      en: '{n} today — your light shows from here ✨',
+      es: '{n} cosas hoy — tu luz se nota desde aquí ✨',
+      en: '{n} things today — your light shows from here ✨',
     },
   },
   evening: {
@@ -129,8 +129,8 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
       en: 'Still time for one thing today — and you light your streak.',
     },
     start: {
-      es: 'Cierras el día y ya llevas {n}. ¿Una más antes de dormir?',
-      en: 'Closing the day with {n} done. One more before bed?',
+      es: 'El día ya casi está. Ahora toca descansar.',
+      en: 'The day’s nearly done. Time to rest.',
     },
     good: {
       es: 'Qué día — {n} cosas. Ahora toca descansar.',

@@ -248,30 +248,36 @@ export const BLOOD_THINNERS = names(
 `,
 );
 
+/** Against high blood pressure, by way of the kidneys. A child that is carried needs its own. */
+const ON_RENIN = `
+  benazepril captopril enalapril fosinopril imidapril lisinopril perindopril quinapril ramipril trandolapril zofenopril
+  moexipril cilazapril delapril spirapril azilsartan candesartan eprosartan irbesartan losartan olmesartan telmisartan
+  valsartan [a-z]{2,8}sartan [a-z]{2,6}lapril [a-z]{2,6}nopril aliskiren
+  altace aprovel atacand(?!o) avapro benicar(?!l) coversyl cozaar diovan exforge hyzaar micardis olmetec prinivil renitec
+  tritace twynsta vasotec zestril accupril accupro accuretic accuprin acuitel aceon. capoten capozide cesplon glioten lotrial
+  baypril crinoren naprilen dabonal lotensin cibacen monopril univasc mavik. gopten odrik tarka. triapin acovil carasel
+  preterax bipreterax coversam viacoram triplixam zestoretic tensikey doneka secubar losacor losacar paxon. fortzaar pritor.
+  tolucombi actelsar amias. blopress parapres avalid coaprovel karvea karvezid ixia. openvas almetec sevikar azor.
+  tribenzor edarbi ipreziv teveten codiovan dafiro copalia kalpress miten. tareg. nisis. provas. nitten. niten. lotrel.
+  lortaan tekturna rasilez innovace carace. vaseretic prinzide qbrelis epaned hipoartel neotensin bitensil
+  enaladil ecaten. inhibace zofenil bifril aratan. simperten loplac cardace envas. losar. repace. tazloc telma[0-9]
+`;
+
 /**
  * Against high blood pressure. Who takes one had better not hold their breath for long, nor fast without their doctor's word:
  * without food and water the pressure falls too far.
  */
 export const PRESSURE_PILLS = names(
   `
-  antihipertensiv antihypertensiv benazepril captopril enalapril fosinopril imidapril lisinopril perindopril
-  quinapril ramipril trandolapril zofenopril azilsartan candesartan eprosartan irbesartan losartan olmesartan
-  telmisartan valsartan amlodipin felodipin lercanidipin manidipin nifedipin nitrendipin diltiazem verapamil
+  ${ON_RENIN}
+  antihipertensiv antihypertensiv amlodipin felodipin lercanidipin manidipin nifedipin nitrendipin diltiazem verapamil
   hidroclorotiazid hydrochlorothiazid hctz clortalidon chlorthalidon chlortalidon indapamid bendroflumethiazid
-  espironolacton spironolacton eplerenon doxazosin moxonidin metildop methyldop hidralazin hydralazin aliskiren
-  adalat altace aprovel atacand(?!o) avapro benicar(?!l) carduran cardura coversyl cozaar diovan exforge hyzaar
-  micardis norvasc? olmetec prinivil renitec tritace twynsta vasotec zanidip zestril [a-z]{3,8}sartan
-  [a-z]{2,6}lapril [a-z]{2,6}nopril [a-z]{3,6}dipin[aeo]? moexipril cilazapril delapril spirapril accupril accuretic
-  accuprin acuitel aceon. capoten cesplon glioten lotrial baypril crinoren naprilen dabonal lotensin cibacen
-  monopril univasc mavik. gopten odrik tarka. triapin acovil carasel preterax bipreterax coversam viacoram triplixam
-  zestoretic tensikey doneka secubar losacor paxon. fortzaar pritor. tolucombi actelsar amias. blopress parapres
-  avalid coaprovel karvea karvezid ixia. openvas sevikar azor. tribenzor edarbi ipreziv teveten codiovan dafiro
-  copalia kalpress miten. tareg. nisis. provas. nitten. astudal istin. amlostin katerzia plendil perfudal sular.
-  syscor procardia coracten adipin tensipin cardizem tiazac. cartia dinisor masdil tildiem adizem dilzem slozem
-  securon isoptin manidon. calan. verelan lerzam lercadip artedil motens lacipil lacimen baypress cardene. clonidin
-  catapres tenex. apresolin microzid dyreni esidrix prazosin minipress terazosin hytrin. aldomet higroton hygroton esidrex natrilix tertensif aldactone
-  triamteren dyazid maxzid amilorid ameride moduretic tekturna rasilez loniten nebivolol tenoretic caduet lotrel.
-  lortaan
+  espironolacton spironolacton eplerenon doxazosin moxonidin metildop methyldop hidralazin hydralazin adalat carduran
+  cardura norvasc? zanidip [a-z]{3,6}dipin[aeo]? astudal istin. amlostin katerzia plendil perfudal sular. syscor
+  procardia coracten adipin tensipin cardizem tiazac. cartia dinisor masdil tildiem adizem dilzem slozem securon isoptin
+  manidon. calan. verelan lerzam lercadip artedil motens lacipil lacimen baypress cardene. clonidin catapres tenex.
+  apresolin microzid dyreni esidrix prazosin minipress terazosin hytrin. aldomet higroton hygroton esidrex natrilix
+  tertensif aldactone triamteren dyazid maxzid amilorid ameride moduretic loniten nebivolol tenoretic caduet
 `,
   '(bloodpressure|bp(pill|tablet|med)|presionarterial|(dela|parala)presion|tension(?!muscular|ocular|cervical|headache))',
 );
@@ -292,22 +298,25 @@ export const BETA_BLOCKERS = names(
  * For diabetes, the heart or the kidneys. Whoever fasts or eats hardly any carbohydrate with them can get sour blood, also at
  * an ordinary blood sugar. By themselves they don't lower it too far.
  */
-export const GLIFLOZINS = names(
-  `
+const WITH_GLIFLOZIN = `
   [a-z]*gliflozin sglt-?2 isglt-?2 ebymect edistride farxiga forxiga glyxambi inpefa invokamet invokana jardiance
   qtern segluromet steglatro steglujan synjardy trijardy vokanamet xigduo
-`,
-);
+`;
+export const GLIFLOZINS = names(WITH_GLIFLOZIN);
+
+const WITH_METFORMIN = `
+  metformin competact dianben efficib eucreas fortamet glucophage glumetza glucovance icandra janumet jentadueto
+  kombiglyze komboglyze ristfor synjardy velmetia vipdomet vokanamet xigduo zomarist glafornil predial. dabex dimefor
+  metmorfin ficonax islotin dbi. medobis diaformin glucaminol riomet sukkarto bolamyn meijumet glucient metabet diagemet
+  metforal actoplus avandamet kazano
+`;
 
 /** For diabetes. It doesn't lower the sugar too far by itself, but a long fast is for the doctor to allow. */
 export const METFORMINS = names(
   `
-  metformin competact dianben efficib eucreas fortamet glucophage glumetza glucovance icandra janumet jentadueto
-  kombiglyze komboglyze ristfor synjardy velmetia vipdomet vokanamet xigduo zomarist [a-z]{2,6}gliptin
-  [a-z]{2,6}glitazon glafornil predial. dabex dimefor metmorfin ficonax islotin dbi. medobis diaformin glucaminol riomet
-  sukkarto bolamyn meijumet glucient metabet diagemet metforal actos. actoplus avandia avandamet januvia xelevia
-  tesavel galvus jalra. xiliarx onglyza trajenta tradjenta vipidia nesina incresync kazano oseni. acarbos glucobay
-  precose glumida miglitol glyset diastabol glustin
+  ${WITH_METFORMIN}
+  [a-z]{2,6}gliptin [a-z]{2,6}glitazon actos. avandia januvia xelevia tesavel galvus jalra. xiliarx onglyza trajenta tradjenta
+  vipidia nesina incresync oseni. acarbos glucobay precose glumida miglitol glyset diastabol glustin
 `,
   '((del|parael)azucar|(dela|parala)diabetes|(diabetes|sugar)(pill|tablet|med))',
 );
@@ -456,28 +465,42 @@ const mixed = (list: string, called?: string): Kind => Object.assign(names(list,
 export const HARMS_UNBORN = mixed(
   `
   isotretinoin roac+utan accutan absoric claravis amnesteem zenatan acnemin dercutan isdiben isoacne flexresan mayesta oratane
+  curacne neotrex isotroin sotret. zoretanin epuris
   acitretin neotigason soriatan alitretinoin toctino bexaroten targretin talidomid thalidomid lenalidomid revlimid
   pomalidomid imnovid pomalyst metotrexat methotrexat metoject nordimet bertanel otrexup rasuvo trexall leflunomid arava.
   teriflunomid aubagio misoprostol cytotec arthrotec artrotec statins. statin. estatina [a-z]{2,6}vastatin lipitor crestor
-  zarator cardyl zocor. inegy. finasterid proscar propecia dutasterid avodart duodart danazol testosteron ribavirin
+  zarator cardyl zocor. inegy. vytorin livazo alipza pravachol lescol. sortis. caduet
+  finasterid proscar propecia dutasterid avodart duodart danazol testosteron ribavirin
   doxiciclin doxycyclin minociclin minocyclin tetraciclin tetracyclin ergotamin cafergot semaglutid ozempic
-  wegovy rybelsus liraglutid saxenda victoza tirzepatid mounjaro zepbound
+  wegovy rybelsus liraglutid saxenda victoza tirzepatid mounjaro zepbound dulaglutid trulicity exenatid byetta bydureon
 `,
 );
 
 /** They can harm it as well, but whoever leaves them out of their own accord may have a seizure, a clot or a stroke. */
 export const HARMS_UNBORN_BUT_NEEDED = mixed(
   `
-  valproat valproic depakin depakot divalpro epilim epival episenta convulex topiramat topamax topiragen eprontia qsymia
-  carbamazepin tegretol fenitoin phenytoin epanutin dilantin sinergina fenobarbital phenobarbital luminal. primidon mysoline
+  ${ON_RENIN}
+  depakin depakot divalpro epilim epival episenta convulex topiramat topamax topiragen eprontia qsymia carbamazepin
+  tegretol fenitoin phenytoin epanutin dilantin sinergina fenobarbital phenobarbital luminal. primidon mysoline
   acenocumarol acenocoumarol sintrom aldocumar warfarin coumadin marevan jantoven fenprocumon phenprocoumon marcoumar
-  [a-z]{2,6}xaban eliquis xarelto lixiana savaysa dabigatran pradaxa
-  [a-z]{3,8}sartan [a-z]{2,6}lapril [a-z]{2,6}nopril captopril ramipril perindopril trandolapril benazepril moexipril
-  altace tritace acovil coversyl zestril prinivil renitec vasotec capoten cozaar diovan micardis atacand(?!o) aprovel avapro
-  olmetec benicar(?!l) hyzaar exforge twynsta entresto aliskiren micofenol mycophenol cellcept myfortic
-  lithium(?!batter|iron|bater) litio. plenur priadel camcolit lithobid carbimazol metimazol methimazol tirodril neotomizol
-  bosentan tracleer ambrisentan volibris macitentan opsumit riociguat adempas fingolimod gilenya amiodaron trangorex
-  tamoxifen nolvadex hidroxiurea hydroxyurea hidroxicarbamid hydroxycarbamid espironolacton spironolacton aldactone
+  [a-z]{2,6}xaban eliquis xarelto lixiana savaysa dabigatran pradaxa micofenol mycophenol cellcept myfortic
+  lithium(?!batter|iron|bater) litio. plenur priadel camcolit lithobid carbimazol metimazol methimazol tirodril
+  neotomizol bosentan tracleer ambrisentan volibris macitentan opsumit riociguat adempas fingolimod gilenya amiodaron
+  trangorex tamoxifen nolvadex hidroxiurea hydroxyurea hidroxicarbamid hydroxycarbamid espironolacton spironolacton
+  aldactone entresto neparvis depaken valpro valcote leptilan valparin encorate orfiril topamac topictal trokendi qudexy tegretal
+  carbatrol equetro timonil epamin. eptoin gardenal. alepsal neosintrom marcumar azecar. cumadin warfant dindevan litheum
+  ceglution eskalith carbolit
+`,
+);
+
+/** Who vomits or can't eat asks whether to pause them: the body dries out, and the blood turns sour. */
+export const PAUSED_WHEN_ILL = mixed(`${WITH_METFORMIN} ${WITH_GLIFLOZIN}`);
+
+/** Against clots as well, by the blood's platelets. */
+export const ASPIRINS = mixed(
+  `
+  aspirina aspirin(?!g) adiro. cardioaspirin cardiaspirin tromalyt bioplak caspirin acetilsalicilic acetylsalicylic ecosprin
+  ecotrin disprin bayaspirin aas. asa. nuprin. cartia. aspro.
 `,
 );
 

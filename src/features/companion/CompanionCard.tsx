@@ -24,12 +24,12 @@ export function CompanionCard() {
   const isRead = useLoaded('activityLog', 'doneDays', 'agenda', 'mood');
   const isFocused = useIsFocused();
   const { isDark } = useTheme();
-  const { stageIndex, xp, mood, share, streak, todayActions } = useCompanion();
+  const { stageIndex, xp, mood, share, streak, todayActions, isQuiet } = useCompanion();
   const { agenda, dayNow } = useLivedLater(useToday());
   const now = useNow();
   const [evolved, setEvolved] = useState<number | null>(null);
   // Nobody celebrates in the week of a funeral: the new stage waits.
-  const mayCelebrate = isRead && isFocused && !dayNow.isHardWeek;
+  const mayCelebrate = isRead && isFocused && !isQuiet;
   useEffect(() => {
     if (mayCelebrate) void noteGrowth({ stageIndex, xp }).then((isNew) => isNew && setEvolved(stageIndex));
   }, [mayCelebrate, stageIndex, xp]);
@@ -39,7 +39,7 @@ export function CompanionCard() {
   const line = vazuDailyMessage({
     todayActions,
     streak,
-    isHard: dayNow.isHardWeek,
+    isHard: isQuiet,
     agenda,
     now,
     hasWorkedAllNight: dayNow.wasUpAllNight,
@@ -52,7 +52,7 @@ export function CompanionCard() {
           <View style={styles.words}>
             <View style={styles.head}>
               <Words as="h4">{name}</Words>
-              {streak > 1 && !dayNow.isHardWeek && (
+              {streak > 1 && (
                 <Words as="bodySmall" tone="secondary">
                   {t('companion.streak', { count: streak })}
                 </Words>

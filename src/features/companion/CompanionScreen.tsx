@@ -157,8 +157,20 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   const isRead = useLoaded('activityLog', 'doneDays', 'agenda', 'mood');
   const { width } = useFrame();
   const vazu = useCompanion();
-  const { stageIndex, xp, mood, xpToNext, share, level, reasons, reached, lifeScore, streak, todayActions } =
-    vazu;
+  const {
+    stageIndex,
+    xp,
+    mood,
+    xpToNext,
+    share,
+    level,
+    reasons,
+    reached,
+    lifeScore,
+    streak,
+    todayActions,
+    isQuiet,
+  } = vazu;
   const [preview, setPreview] = useState<number | null>(null);
   const [evolved, setEvolved] = useState<number | null>(null);
   const [pokes, setPokes] = useState(0);
@@ -168,7 +180,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   if (!isAway) stage.current = stageIndex;
   const { agenda, dayNow } = useLived(useToday());
   // In a hard week nothing is celebrated: the new stage waits.
-  const mayCelebrate = isRead && !isAway && !dayNow.isHardWeek;
+  const mayCelebrate = isRead && !isAway && !isQuiet;
   useEffect(() => {
     if (!mayCelebrate) return;
     void noteGrowth({ stageIndex, xp }).then((isNew) => {
@@ -178,11 +190,11 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
     });
   }, [mayCelebrate, stageIndex, xp]);
   // Some of the reasons ask for another habit.
-  const why = dayNow.isHardWeek || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons, dayNow.isNightDoubted);
+  const why = isQuiet || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons, dayNow.isNightDoubted);
   const message = vazuDailyMessage({
     todayActions,
     streak,
-    isHard: dayNow.isHardWeek,
+    isHard: isQuiet,
     agenda,
     hasWorkedAllNight: dayNow.wasUpAllNight,
   });

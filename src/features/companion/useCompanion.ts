@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { type Highest, highestOf, petState, readHighest } from '#/rules/companion/state';
+import { hasJustLapsed } from '#/rules/habits/lapse';
 import { mayCountDays } from '#/rules/habits/unfit';
 import { dailyMomentum, eveningRecap } from '#/rules/today/day';
 import { lifeScoreOf } from '#/rules/today/lifeScore';
@@ -50,6 +51,8 @@ export function useCompanion() {
     // Nobody is beamed at on the day of a funeral, whatever was done.
     mood: app.dayNow.isHard ? ('tierno' as const) : state.mood,
     streak: mayCountDays(app.limits, app.dayNow) ? state.streak : 0,
+    /** The week of a loss, or the day of a drink too many: nothing is cheered. */
+    isQuiet: app.dayNow.isHardWeek || hasJustLapsed(app.limits.lapses, today),
     lifeScore,
     reached: Math.max(maxStageIndex, state.stageIndex),
   };

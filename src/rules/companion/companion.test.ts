@@ -68,7 +68,8 @@ test.each([
   [4, 0, 5, 'La noche es para descansar — mañana brillamos juntos.'],
   [12, 0, 2, 'Llevas 2 días seguidos. Hoy aún no has apuntado nada.'],
   [18, 0, 1, 'La tarde es buen momento para empezar — una cosa basta.'],
-  [9, 6, 0, '¡6 antes del mediodía! Hoy vas a toda máquina.'],
+  [9, 6, 0, '¡6 cosas antes del mediodía! Hoy vas a toda máquina.'],
+  [20, 1, 0, 'El día ya casi está. Ahora toca descansar.'],
 ])('at %i o’clock with %i things done', (hour, todayActions, streak, line) => {
   expect(vazuDailyMessage({ todayActions, streak, now: new Date(2026, 4, 12, hour) })).toBe(line);
 });

@@ -3,7 +3,7 @@ import type { DayKey } from '#/core/days';
 import { lastDays } from '#/core/days';
 import type { JournalEntry } from '#/rules/mood/record';
 import { normalizeHabit } from './habit';
-import { countsLapsed, lapsesOf } from './lapse';
+import { countsLapsed, hasJustLapsed, lapsesOf } from './lapse';
 import { streakInfo } from './streak';
 
 const TODAY = '2026-05-12';
@@ -72,6 +72,7 @@ test.each<[string, string, DayKey | null | undefined]>([
 ])('"%s": from which day "%s" has it begin anew: %s', (name, note, from) => {
   const lapses = lapsesOf({ habits: [habit(name)], journal: [page(note)] }, TODAY);
   expect(lapses[name.toLowerCase()]).toBe(from);
+  expect(hasJustLapsed(lapses, TODAY)).toBe(from !== undefined);
 });
 
 test('what is named concerns nothing else that is given up', () => {

@@ -23,6 +23,11 @@ test.each<[names: string[], harming: string[], mayWait: string[]]>([
     ['Depakine 500', 'Sintrom', 'Enalapril', 'Valsartan'],
     [],
   ],
+  [
+    ['Losartán 50 mg', 'Fosinopril', 'Valcote', 'Topamac', 'Neo-Sintrom', 'Telma 40'],
+    ['Losartán 50 mg', 'Fosinopril', 'Valcote', 'Topamac', 'Neo-Sintrom', 'Telma 40'],
+    [],
+  ],
   [['Labetalol', 'Metildopa', 'Heparina', 'Aspirina', 'Insulina', 'Hierro', 'Tretinoína crema'], [], []],
   [['Sintrom de papá'], [], []],
 ])('in a pregnancy, of %j these are warned of: %j', (names, harming, mayWait) => {
