@@ -14,7 +14,7 @@ const OWN = `(?! de(?:l| la| mis?)? (?!\\d|${MONTH}\\b))`;
 const LATER = '(?! (?:hasta|todavia|aun|en|por|de|este|con|antes|until|till?|yet|in|this|before|for|at)\\b)';
 
 /** "Hemos cancelado la boda", "The wedding is off", but not "Kate’s wedding is off", "off till spring" */
-export const WEDDING_OFF: readonly string[] = [
+export const WEDDING_OFF = anyWord(
   `(?:cancel|anul|suspend)\\w+ (?:la|nuestra) boda${OWN}|(?<!\\bsu )boda (?:(?:se|ha|esta|queda|sido|ya) )*(?:cancel|anul|suspend)(?:ad)?[ao]`,
   `(?:ya |al final |finalmente )?no (?:hay|habra|va a haber) boda${OWN}|adios (?:a la )?boda${OWN}|(?:roto|rompi|rompimos) (?:el|nuestro) compromiso`,
   `(?:(?:ya|al final|finalmente|que) no (?:nos casamos|me caso|nos vamos a casar|me voy a casar|nos casaremos)|(?<=^ ?)no nos (?:casamos|vamos a casar|casaremos)(?= ?$| (?:ya|al final)\\b))${LATER}`,
@@ -22,7 +22,7 @@ export const WEDDING_OFF: readonly string[] = [
   '(?<=^ ?|\\b(?:the|our|my) )(?:wedding|engagement)(?:s| is| was| has been| is now)? (?:off|cancell?ed|called off|not happening)(?! (?:till?|until|to)\\b)',
   '(?:decided|agreed|chosen) not to (?:get married|marry)(?! (?:in|at|until|till?|yet|this|before)\\b)|(?:not|never) going to (?:get married|marry (?:me|him|her))(?= ?$| (?:any ?more|after all))|(?:decidido|decidimos|acordado) no casar(?:nos|me)(?! (?:hasta|todavia|aun|en|por|de)\\b)',
   `(?:not|isnt|arent|wont be|no longer) (?:getting married|marrying (?:me|him|her))(?: any ?more| after all| now)?(?= ?$)|(?:there wont be a|there is no|theres no|(?<=^ ?)no) wedding(?: any ?more| after all| now)?(?= ?$)`,
-];
+);
 /** They marry all the same. */
 export const WEDDING_ON = anyWord(
   '(?:al final si|por fin|si que|si) nos casamos|boda (?:sigue (?:adelante|en pie)|vuelve a estar en pie)|vuelve a haber boda|nos casamos (?:otra vez|al final)',
@@ -30,18 +30,25 @@ export const WEDDING_ON = anyWord(
 );
 
 /** What nobody else has arranged: their own dress, their own cake. */
-export const OWN_WEDDING =
+const ARRANGED =
   '(?:vestido|traje|zapatos|ramo|velo|tocado)(?: de)? novi[oa]|prueba (?:del? |de mi )?(?:vestido|traje)(?:(?: de)? novi[oa])?|luna de miel|casar(?:me|nos)|alianzas|(?:curs(?:o|illo)|expediente) (?:pre)?matrimonial|' +
   '(?:wedding )?dress fitting|wedding (?:dress|cake|rings?|bands?|dj|venue|planner|menu|caterers?|flowers|florist)|bridal|honeymoon|get married|marriage licen[cs]e|save the dates?';
-export const HEN =
+const HEN =
   'despedida de solter[oa]s?|stag (?:do|night|party|weekend)|hen (?:do|night|party|weekend)|bachelor(?:ette)? (?:party|weekend)|bridal shower';
+export const OWN_WEDDING = anyWord(ARRANGED);
+/** Also for somebody else's */
+export const OF_WEDDING = anyWord(
+  'boda|noche de (cita|pareja)|cita romantica|wedding|date night|bride',
+  ARRANGED,
+  HEN,
+);
 /** What is called after nobody but who works there: "Florista Rosa", "DJ Carlos" */
 export const WORKS_FOR_IT =
   /(?<=\b(?:[Ff]lorist\w*|[Ff]otografo|[Ff]otografa|[Pp]hotographer|[Vv]ideogra\w+|DJ|[Cc]atering|[Cc]aterers?|[Vv]enue|[Ff]inca|[Rr]estaurante) )\p{Lu}\p{L}+/gu;
 /** After "the wedding is off" these are of that one, too. In other weeks a florist may be rung for a grave. */
 export const AROUND_WEDDING = anyWord(
   'bodas?|weddings?|bridesmaids?|groomsmen|damas de honor',
-  OWN_WEDDING,
+  ARRANGED,
   HEN,
   '(?:prueba|degustacion) (?:del?|de la) (?:menu|banquete|tarta|maquillaje|peinado|peluqueria)|florist(?:a|eria)|(?:el|con|reunion) dj|dj|fotograf[oa]|videograf[oa]|invitaciones|banquete|catering|lista de (?:invitados|bodas)|(?:visita\\w*|ver) (?:a |de )?(?:la )?finca|primer baile|(?:plano|distribucion) de (?:las )?mesas|(?:caber|entrar) en el vestido|mesas de los invitados',
   '(?:cake|menu|food|wine) tasting|florists?|photographer|videographer|invit(?:ations|es)|caterers?|venue (?:visit|tour|walk-?through|meeting)|(?:visit|see|tour) (?:the )?venue|guest list|(?:seating|table) (?:plan|chart)|place cards|fit(?:ting)? into (?:the|my) dress|first dance|(?:hair|make-?up)(?: and make-?up)? trial|rehearsal dinner|suit fitting|celebrant|registrar',

@@ -1,63 +1,7 @@
 import { anyWord } from '#/core/text';
 
-// How people tell that they no longer have their job or their place at university, and what is about it on their lists, and how
-// they hint at the end of a love or a child that won't be born. In folded text without apostrophes. How a death is told stands in
-// `whoIsGone.ts`.
-
-const FERTILITY = '(?:embryos?|embrion(?:es)?|implantation|ivf|fiv|icsi|iui|inseminacion)';
-const ROUND = '(?:rounds?|cycles?|transfer|rondas?|ciclos?|transferencia)';
-const OF_CANCER = '(?:chemo\\w*|quimio\\w*|radio\\w*|cancer|biops\\w+)';
-/** No child this time, and none was there: who goes on trying still takes what it would need. */
-const NOT_THIS_TIME = [
-  // A treatment that didn't work: "The embryo didn't take", "Third round, negative", but not a father's last round of chemo
-  `${FERTILITY}\\b[^.!?]*\\b(?:didnt|hasnt|havent|wont|never|failed|negative|arrested|no|tampoco|ha fallado|fallo|fallid[oa]|negativ[oa])|(?:failed|failing|fallado|fallo|fallid[oa]|prendido|implantado|agarrado) [^.!?]*${FERTILITY}`,
-  `negativ[eoa]\\b.*\\b${ROUND}(?!.*${OF_CANCER})|${ROUND}\\b.*\\bnegativ[eoa](?<!${OF_CANCER}.*)`,
-  '\\bbeta\\b[^.!?]*\\bnegativ[eoa]|negativ[eoa] [^.!?]*\\bbeta\\b',
-  '(?<=^|[.!?,] ?|\\b(?:im|i am|i was|i wasnt|were|still) )(?:still )?not pregnant|no estoy embarazada|bfn|(?:last|final|no more|ultimo|mas) (?:embryos?|embrion(?:es)?)',
-  '(?:got|have) my period|period (?:came|arrived|started|is here)|me (?:ha )?(?:bajado|bajo|venido|vino) la regla',
-];
-export const ONLY_TRIED = anyWord(...NOT_THIS_TIME);
-
-/** What may be said of any other day. The note has to be heard as a loss, too. */
-export const HINTS_OF_LOST_CHILD = anyWord(
-  '(?:lost|losing) (?:him|her|it|them|both)\\b[^a-z]*(?:(?:at|just|only) )*(?:\\d+|[a-z]+(?:-[a-z]+| [a-z]+)?) weeks|(?:lo|la|los|las) (?:he |hemos )?perd(?:i|ido|imos)\\b[^a-z]*(?:(?:a las|de|con|solo) )*(?:\\d+|\\w+(?: y \\w+)?) semanas',
-  '(?:he|she|they) (?:was|were) (?:stillborn|born (?:sleeping|asleep|still))|nacio (?:dormid[oa]|sin vida|muert[oa])|stillb\\w+ at \\w+',
-  // "Alma nació el domingo sin llorar", but not "… y luego berreaba"
-  `(?:nacio (?:\\w+ ){0,3}(?:sin (?:llorar|llanto|un llanto|respirar|hacer ruido)|callad[oa]|en silencio)|born (?:\\w+ ){0,4}(?:silent\\w*|in silence|not breathing|without an? (?:sound|cry|breath))|(?:came|arrived)\\b[^.]{0,20} silent(?= ?$|[.,])|never (?:cried|took a breath))(?!.*\\b(?:llor(?:o|a|aba|ando)|berre\\w+|grit\\w+|reanim\\w+|scream\\w*|cried|crying|yell\\w*|pink)\\b)`,
-  '(?<=^|[.!?,] ?|(?:my|our) )(?:first|second|third|fourth|fifth|two|three|four) miscarriages?|(?<=^|[.!?,] ?|(?:mi|nuestro) )(?:otro|primer|segundo|tercer|cuarto) aborto',
-  'there (?:is no|isnt (?:a|one|any)|s no|wont be a|ll be no|will be no) (?:baby|cot|crib|pram|longer|any ?more|more)|(?:baby|one) isnt coming|ya no (?:hay|habra|viene|va a haber) (?:ningun )?(?:bebe|embarazo|guagua)|no baby any ?more',
-  // "Se paró. Once semanas", "He was born too soon. 22 weeks"
-  '(?<=^ ?)se (?:ha )?par(?:o|ado)\\b[^a-z]*(?:(?:a las|de|con) )?\\w+ semanas|ya no (?:le )?lat(?:e|ia)(?= ?$|[.,])|not having (?:a|the|our) baby(?: any ?more)?(?= ?$|[.,])|born (?:far |much |way )?too (?:soon|early)\\b[^a-z]*(?:at )?(?:1\\d|2[0-3]|twenty(?:[- ](?:one|two|three))?) weeks',
-  ...NOT_THIS_TIME,
-  '(?:desmont|devolv|devuelt|guard|regal|desarm)\\w* la cuna|(?:tak(?:e|ing|en)|took|return\\w*|sent) (?:down |back )?the (?:cot|crib|pram)(?: (?:down|back|apart))?|paint\\w* over the (?:nursery|yellow)|era ectopico|it was ectopic',
-);
-/** "Negativo. Otra vez.", from who hopes for a child, unless it was another test. */
-export const PERHAPS_NOT_PREGNANT = anyWord(
-  'negativ[eo]|(?:only|just|still) one line|one line\\W+again|una? sol[oa] (?:raya|rayita|linea)|solo una (?:raya|rayita)',
-);
-export const OF_OTHER_TESTS = anyWord(
-  'covid|corona\\w*|anti[gb]\\w+|gripe|flu|strep\\w*|biops\\w*|cancer|tumou?r|vih|hiv|its|stis?|drogas?|drugs?|alcohol\\w*|alerg\\w*|allerg\\w*|cultivo|orina|urine|sangre|blood',
-  'saldo|cuenta|balance|bank|banco|feedback|reviews?|comentarios?|energia|energy|thoughts?|pensamientos?|people|personas?|pessimist\\w*|attitude|balance',
-);
-/** Without any of these words no note tells or hints that a child was lost: the others needn't be read closely. */
-export const MAY_BE_OF_LOST_CHILD =
-  /lost|losing|loss|perd|silent|never (?:cried|took)|\bse (?:ha )?para?[od]|no (?:le )?lat[ei]|stillb|born|nacio|nacer|parto|vientre|womb|birth|labou?r|miscarr|abort|baby|bebe|guagua|embaraz|pregn|cuna|crib|\bcot\b|pram|ectopi|embri|embry|implant|\bivf|\bfiv|icsi|\biui|insemin|negativ|nursery|yellow|latido|latir|heartbeat|legrado|little|blighted|huero|crecido|crecer|coming|longer|more\b|vitro|\bbfn|period|regla/;
-export const HINTS_OF_ENDED_LOVE = anyWord(
-  '(?:ya )?no me quiere(?= ?$| ya| mas| y )|ya no (?:siente|esta enamorad[oa]|quiere (?:estar|seguir|vivir) conmigo)|no quiere (?:seguir|casarse|estar) (?:conmigo|con nosotros)|(?:esta|se ve|se fue|se acuesta) con otr[oa]|(?:hay|tiene|ama a|conocido a|enamorado? de) otr[oa] (?:persona|mujer|hombre|familia)',
-  '(?:doesnt|does not|never) love(?:d|s)? me(?: any ?more)?|doesnt want (?:to (?:marry|be with) me|me any ?more|us any ?more)|(?:theres|there is|has met|met|seeing|in love with|wants) (?:some ?one|some ?body) else|(?:she|he) (?:has|s got) (?:another (?:woman|man|family)|a girlfriend|a boyfriend)',
-  '(?:ha )?vaci(?:o|ado) (?:su|el) (?:lado del )?armario|(?:placard|ropero|armario|closet) (?:\\w+ )?vacio|otra vez solter[oa]|solter[oa] (?:otra vez|de nuevo)|lo (?:mio con|nuestro con|de) \\w+ se (?:ha )?(?:termin|acab)(?:o|ado)(?= ?$|[.,])|(?:hizo|ha hecho) (?:la|las|su|sus) maletas?|(?:dejo|ha dejado|devolvio|se quito) (?:su |el |la |las |los |sus )?(?:anillo|alianza|llaves (?:en|sobre|encima|arriba))|(?:packed|took) (?:his|her) (?:bags|things|clothes)|(?:his|her) (?:side of the )?(?:closet|wardrobe)s? (?:is |are )?(?:empty|bare)',
-  'single again|sleeping with (?:some ?(?:one|body)|an ?other|his|her)\\b',
-  'left (?:his|her|the) (?:wedding )?(?:ring|keys?) (?:on|by|in|under|beside)|(?:took|taken) (?:his|her) (?:wedding )?ring off|(?:his|her|\\w+s) (?:wedding )?ring (?:is |was )?(?:left )?on the',
-  '(?:firm(?:e|amos|ado)|llego|papeles|demanda) (?:los papeles )?(?:del?|el) divorcio|(?:signed|got|served) (?:the |my )?divorce|divorce (?:papers|came through|is final)|(?:my|our) marriage is over|mi matrimonio (?:se acabo|ha terminado)|(?:asked for|gave back|given back) the ring',
-);
-
-const HOST =
-  '(?:herman[oa]s?|madre|padres?|amig[oa]s?|prim[oa]|hotel|brothers?|sisters?|mums?|moms?|mothers?|dads?|parents|folks|friends?|mates?|cousins?)';
-/** Beside it whoever has gone is the one: "No wedding. Olly is at his brother’s", "Seba se llevó la guitarra. Dejó las llaves" */
-export const HAS_GONE: readonly string[] = [
-  `@ (?:\\w+ )?(?:se (?:ha )?llev(?:o|ado)|(?:ha )?(?:recog|empac|vaci)(?:io|ido|o|ado)|(?:hizo|ha hecho) (?:la|las|su|sus) maletas?|(?:ha )?dej(?:o|ado) (?:el|la|las|su|sus) (?:anillo|alianza|llaves)|se (?:ha )?(?:mud|march)(?:o|ado)|me (?:ha )?dev(?:olvio|uelto) (?:el|la|las) (?:anillo|alianza|llaves)|se (?:acuesta|acosto|ha acostado) con)|lo (?:mio con|nuestro con|de) @ se|@ (?:esta|duerme|se (?:queda|fue|ha ido)) (?:en|a|con|donde) (?:(?:casa|lo) de )?(?:su|sus|un|una) ${HOST}`,
-  `@(?:s| is| has| just| now| already)* (?:packed|took|taken|left (?:his|her|the)|cleared out|been sleeping with|gave back|given back)|@(?:s| is| has| just| now| already)* (?:(?:staying|gone|moved|back|in) )*(?:at|to|with) (?:his|her|a) ${HOST}`,
-];
+// How people tell that they no longer have their job, their place at university or a promotion, and what is about it on their
+// lists. In folded text without apostrophes. How a death is told stands in `whoIsGone.ts`.
 
 /** "Got fired", "I've been let go", "Officially redundant", but not "Dad got fired", "Nick's been sacked" */
 const I_AM =

@@ -11,7 +11,7 @@ import { toldOn } from '#/rules/mood/talks';
 import type { ToldNews } from '#/rules/mood/toldNews';
 import { type KnownByName, namesSomebody, whoseIs } from '#/rules/profile/whose';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
-import { isAbout } from '#/rules/today/lost';
+import { isAbout } from '#/rules/today/notesAbout';
 import { isFinished } from './medication';
 import { isTakenAfter } from './medicationTaken';
 import type { HealthEvent, Medication } from './record';

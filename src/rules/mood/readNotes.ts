@@ -4,7 +4,7 @@ import { anyWord, fold, plain } from '#/core/text';
 import { type KnownByName, namesSomebody } from '#/rules/profile/whose';
 import { tellsHurt, tellsMissing, tellsWaking } from '#/rules/today/fate';
 import { hearsFate } from '#/rules/today/hearsFate';
-import { tellsWeddingOff } from '#/rules/today/lost';
+import { tellsWeddingOff } from '#/rules/today/weddingOff';
 import { prepareForDanger, tellsOfDanger } from './emergency';
 import { tellsLoss } from './hardNews';
 import { hearsBody } from './hearsBody';

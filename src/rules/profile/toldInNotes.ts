@@ -12,7 +12,7 @@ import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { isAshamedOfFood, makesUpForFood } from '#/rules/mood/leftOut';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { type Heard, heardOfBody, type ToldNews } from '#/rules/mood/toldNews';
-import { lostChildOn } from '#/rules/today/lost';
+import { lostChildOn } from '#/rules/today/lostChild';
 import { ADULT } from './age';
 import { isGravelyIll } from './gravelyIll';
 import type { UserProfile } from './record';

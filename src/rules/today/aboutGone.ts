@@ -25,21 +25,21 @@ import type { Pet } from '#/rules/pets/record';
 import { heardInSalud } from '#/rules/profile/notedInSalud';
 import { isOfPastPregnancy } from '#/rules/today/bornChild';
 import { RELATIVES } from '#/rules/today/fate';
-import { withFunerals } from '#/rules/today/funerals';
-import { isForIllChild } from '#/rules/today/illChild';
-import { waitsForPatient } from '#/rules/today/inHospital';
 import {
   isEventForLost,
   isForLost,
-  isForLostChild,
   isHabitForLost,
-  isLost,
-  isPerhapsWithLostLove,
   isReminderForLost,
   isTripWithLost,
-  meantBy,
-  type Notes,
-} from '#/rules/today/lost';
+} from '#/rules/today/forLost';
+import { withFunerals } from '#/rules/today/funerals';
+import { isForIllChild } from '#/rules/today/illChild';
+import { waitsForPatient } from '#/rules/today/inHospital';
+import { isLost } from '#/rules/today/lost';
+import { isForLostChild } from '#/rules/today/lostChild';
+import { isPerhapsWithLostLove } from '#/rules/today/lostLove';
+import { meantBy } from '#/rules/today/namedInTitle';
+import type { Notes } from '#/rules/today/notesAbout';
 import type { Trip } from '#/rules/travel/record';
 
 // Whether something on a list is about somebody or something that is gone since it was noted: a person, a love, an animal, a

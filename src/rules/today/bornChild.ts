@@ -5,7 +5,7 @@ import { ALSO_AFTER_BIRTH, ONLY_UNTIL_BIRTH } from '#/data/habits/childToCome';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { toldOn } from '#/rules/mood/talks';
 import { tellsBirth, tellsPregnancy } from '#/rules/profile/toldInNotes';
-import type { Notes } from './lost';
+import type { Notes } from './notesAbout';
 
 // After a birth nobody counts kicks, nor goes to the class that prepares for it.
 

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { withGists } from '#/rules/mood/talks';
 import { isGoalOfGone } from './aboutGone';
+import { isEventForLost, isForLost, isReminderForLost, isWithLost } from './forLost';
 import { gistOf } from './gist';
-import { isEventForLost, isForLost, isReminderForLost, isWithLost } from './lost';
 
 const DAY = '2026-05-12';
 

@@ -1,6 +1,7 @@
 import { anyWord, fold, hasWord, plain } from '#/core/text';
 import { LOST_JOB, LOST_STUDIES, NOTICE } from '#/data/mood/whatIsGone';
 import type { KnownByName } from '#/rules/profile/whose';
+import { tellsEndOfLove } from '#/rules/today/endOfLove';
 import {
   alsoCalled,
   dangerIn,
@@ -16,7 +17,7 @@ import {
   tellsDying,
   tellsLostChildOf,
 } from '#/rules/today/fate';
-import { tellsEndOfLove, tellsLostChild } from '#/rules/today/lost';
+import { tellsLostChild } from '#/rules/today/lostChild';
 
 /** Who was in danger, and no longer is. */
 export const isHome = (who: string): string => `${who} ya está en casa`;

@@ -8,7 +8,7 @@ import * as SAID from '#/data/profile/illChild';
 import { isMedicalTitle } from '#/rules/agenda/titles';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
-import type { Notes } from './lost';
+import type { Notes } from './notesAbout';
 
 // A child with chickenpox goes neither swimming nor to a birthday party, and nobody has to be called to take them there.
 

@@ -14,7 +14,9 @@ import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { MOURNING } from '#/rules/mood/toldNews';
 import { alsoCalled, childMeant, type Place, placeIn, tellsWaking } from './fate';
-import { isAbout, isNameOf, meantBy, type Notes, ownChildOf, withThem } from './lost';
+import { ownChildOf } from './lost';
+import { meantBy, withThem } from './namedInTitle';
+import { isAbout, isNameOf, type Notes } from './notesAbout';
 
 type Stay = Exclude<Place, 'awake'>;
 /** For so many days after a note nobody has to say again that somebody is still there. */

@@ -1,0 +1,73 @@
+import type { DayKey } from '#/core/days';
+import { GRIEF } from '#/data/agenda/hardDays';
+import {
+  AFTERWARDS,
+  ANOTHER,
+  FOR_HEIRS,
+  FOR_THEM,
+  GIVEN_TO_THEM,
+  GROUP,
+  HAS_FLOWERS,
+  LEFT_BEHIND,
+} from '#/data/mood/doneForPeople';
+import { TO_UNDO } from '#/data/mood/whoIsGone';
+import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
+import { RELATIVES } from './fate';
+import { diedOn, firstToldLost, hasDied, hasHit, hasPerhapsDied } from './lost';
+import { bothOf, meantBy, withThem } from './namedInTitle';
+import { isNameOf, type Notes } from './notesAbout';
+
+/** "Avisar al jefe de papá", "Ring mum’s sister": they are spoken of, not called. */
+export const ABOUT_THEM = new RegExp(
+  `\\b(llam\\w*|avis\\w*|escrib\\w*|hablar|call|ring|phone|email|tell|text|speak|talk) (?!(a |con |to |with )?@(?!s)).*@|@s (${RELATIVES.join('|')}|family|kids)\\b|\\b(${RELATIVES.join('|')}|familia|padres) de @`,
+);
+
+const AND = '(?: ?[,&+] ?| (?:y|e|n|and) )(?:y |and )?';
+const THE = '(?:(?:a|al|con|with|de|the|el|la|l[oa]s|my|mis?|our|sus?|his|her) )*';
+/**
+ * Whether somebody who lives is named beside them: "Collect Cian and Róisín from school", "Fulbito con el Tano y los pibes". Of a child
+ * it's enough that it is named at all.
+ */
+export function isAlsoForLiving(title: string, gone: readonly string[], notes: Notes, day: DayKey): boolean {
+  if (!gone.length || gone.some((name) => hasHit(name, notes, day))) return false;
+  const words = gone.flatMap((name) => name.split(' ')).flatMap(bothOf);
+  const { people, first } = meantBy(title);
+  const others = [...first, ...people]
+    .flatMap((name) => name.split(' '))
+    .filter((name) => !bothOf(name).some((one) => words.includes(one)));
+  if (others.some((name) => isNameOf(notes.children, name))) return true;
+  const living = `(?:${[...others.filter((name) => people.includes(name)), GROUP].join('|')})`;
+  return new RegExp(`@${AND}${THE}${living}\\b|\\b${living}${AND}${THE}@`).test(withThem(title, gone));
+}
+
+/** Whether the dead would be given something, "@" being one of them: "Return mum her charger". Flowers are for a grave. */
+export const isGivenToDead = (said: string): boolean =>
+  GIVEN_TO_THEM.test(said) && ![GRIEF, HAS_FLOWERS].some((words) => words.test(said));
+/** Whether somebody has to see to it all the same, "@" being dead. */
+export const isAfterDeath = (said: string): boolean =>
+  !isGivenToDead(said) &&
+  [TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM, ANOTHER, FOR_HEIRS, LEFT_BEHIND, HAS_FLOWERS].some((words) =>
+    words.test(said),
+  );
+
+/**
+ * Whether something from before somebody's death was theirs, whatever it was for: "Paco: resonancia", "Dad’s morphine patch". Their
+ * funeral, their papers and what heirs see to go on.
+ */
+export function isOfDeadAlone(title: string, notes: Notes, day: DayKey, noted: DayKey): boolean {
+  const { people, first } = meantBy(title);
+  const isGone = (name: string) =>
+    (hasDied(name, notes, day, DAYS_OF_LOSS) || hasPerhapsDied(name, notes, day)) &&
+    (firstToldLost(name, notes, day) ?? '') > noted;
+  const gone = [...first, ...people].filter(isGone);
+  // "Comida con Ana y Paco" is also Ana's.
+  if (!gone.length || !people.every((name) => gone.some((one) => bothOf(name).includes(one)))) return false;
+  if (isAlsoForLiving(title, gone, notes, day)) return false;
+  return !isAfterDeath(withThem(title, gone));
+}
+
+/** "Lucknow to see Nani" */
+export const isToSeeDead = (dest: string, notes: Notes, day: DayKey, noted: DayKey): boolean => {
+  const gone = meantBy(dest).people.filter((name) => (diedOn(name, notes, day, DAYS_OF_LOSS) ?? '') > noted);
+  return gone.length > 0 && !isAlsoForLiving(dest, gone, notes, day) && FOR_THEM.test(withThem(dest, gone));
+};
