@@ -193,6 +193,7 @@ export const HARD_NEWS = anyWord(
   'me (han )?(atracado|atracaron|robado|robaron|violado|violo|violaron)',
   'me (han? )?(pegado|pego)(?! (el|un)\\b)',
   'i (was|got) (robbed|mugged|raped|attacked|assaulted)',
+  '(my|our|the) (car|van|truck|motorbike) ?(s|is|was|got|has|been| )* (stolen|nicked|pinched)|^(car|van|truck|motorbike) (was |got |has been )?(stolen|nicked|pinched)|(stole|stolen|nicked|pinched) (my|our|the) (car|van|truck|motorbike)',
   '(he|she) hit me',
 );
 
@@ -373,6 +374,15 @@ const GOES_WITH =
 /** "El cliente se fue con otra agencia": no love is over. */
 const CHANGES_FIRM = `${GOES_WITH} otr[oa]s? ${FIRM}|(client[ea]s?|proveedor(a|es)?|inquilin[oa]s?|compradora?|candidat[oa]|jugadora?|patrocinadora?) ${GOES_WITH} otr[oa]s?`;
 
+/** "Dead tired", "he's dead to me", "dead keen", "está muerta de sueño", "muerto después del partido": they live. */
+const DEAD_ALIVE = [
+  'dead (tired|to (me|us|the world)|inside|asleep|set|on (time|it|(his|her|my|their) feet)|meat|weight|ringer|cert\\w*|in the water|last(?! (night|week|month|year|\\w+day))|(when|if|once) (i|s?he|mum|mom|dad|my \\w+) (gets?|sees?|finds?|catch\\w*|hears?))',
+  'dead (serious|sure|good|nice|cool|cute|funny|keen|quiet|calm|proud|happy|sad|jealous|easy|hard|simple|posh|pretty|sweet|lovely|kind|friendly|chuffed|excited|nervous|scared|straight|slow|fast|bor(ing|ed)|brave|clever|smart|thick|handy|helpful|healthy|fit|tall|skinny|strict|strong|weird|rude|shy|sleepy|busy|romantic|generous|patient|polite|competitive|fussy|stubborn|interest(ing|ed)|impressed|pleased|relieved|into|up for|lucky|annoy(ing|ed)|sound|cheeky|stylish|organi[sz]ed|talented|gorgeous|fancy|cheap|expensive|bad at)',
+  "(?<=\\b(is|'?s|are|'?re|am|'?m) )dead (after|from) (the |that |a |his |her |my |this )?(\\w+ )?(match|game|gym|run|running|workout|training|practice|football|shift|party|walk|hike|swimming|school|nursery|work|wedding|flight|laughing|dancing)",
+  '(?<=\\b(est(oy|as?|aba|amos|an)|and[ao]|vengo|llego|viene|llega) )muert[oa]s? (de (?!verdad|un |una )|por (ella|el|ti|esa|ese)\\b|en vida|(despues|tras) (de )?(el |la |del |un |una )?(partido|gimnasio|gym|entren\\w+|clase|turno|curro|trabajo|cole|parque|playa|piscina|excursion|carrera|viaje|fiesta|caminata|cumple\\w*|mudanza))',
+  '(muert[oa]s?|dead)[,. ]*((ha)+h?|(ja)+j?|lol|lmao|xd)\\b',
+];
+
 /** What only sounds like a loss. It is passed over; what else a sentence tells counts all the same. */
 export const FIGURES_OF_SPEECH = new RegExp(
   anyWord(
@@ -380,7 +390,8 @@ export const FIGURES_OF_SPEECH = new RegExp(
     `${THINGS}( (?!(y|and|cuando|when|donde|where)\\b)\\w+){0,2} (died|muri(o|eron)|muerto)`,
     `(se (me|nos) )?(ha |han )?(muri(o|eron)|muerto) (el|la|los|las|mis?) ${THINGS}`,
     '(muri(o|eron)|muert[oa]s?) de (la )?(risa|verguenza|envidia|ganas|sueno|cansancio)',
-    'died (laughing|down|of (laughter|embarrassment|shame|boredom))|dead tired',
+    'died (laughing|down|of (laughter|embarrassment|shame|boredom))',
+    ...DEAD_ALIVE,
     'no me da la vida',
     // "Creí que había perdido al bebé, pero está perfecto"
     "\\b(crei(mos)?|creia(mos)?|pens(e|aba|abamos|amos)|temi(mos)?|thought|feared)( (que|ya|habia|habiamos|i|we|i'?d|we'?d|had|was|were))* (perdido|perdia(mos)?|abortado|abortaba|lost|losing|miscarrying)( (al?|el|mi|nuestr[oa]|the|my|our) \\w+)?",

@@ -6,6 +6,12 @@ const MINE =
 const SOMEBODY = `(he|she|they|${MINE})`;
 const IS = '(is|s|was|are|has|have|had|been| )*';
 
+/** "He puesto dos platos. Luego he guardado uno": somebody is missing at the table. */
+export const FOR_TWO = anyWord(
+  '(puesto|puse|sacado|saque|hecho|hice|servido|servi|preparado|prepare|comprado|compre) (otra vez |sin querer )?(dos|2) (platos|tazas|cafes|vasos|copas|cubiertos|servilletas|barras|filetes)\\b.{0,50}\\b(guard|quit|recog|retir|tir|vaci|devol|devuel)\\w* (uno|una|el otro|la otra|el suyo|la suya)',
+  '(set|laid|put|made|poured|cooked|got) (out )?(two|2) (plates|places|cups|mugs|teas|coffees|glasses|chops|eggs)\\b.{0,50}\\b(put|took|poured|threw|tipped|cleared) (one|the other|the second|his|hers) (back|away|out|down)',
+);
+
 /**
  * What people write when they don't hint at it. Matched with folded text, without apostrophes. These are tried after the
  * start, together with what was learned from examples.
@@ -19,6 +25,8 @@ export const PLAIN_NEWS = anyWord(
   `se (nos )?(fue|ha ido) (mi|nuestr[oa]) (?!(tren|bus|micro|vuelo|avion|jef|visita|inquilin|companer|vecin)\\w*\\b|${MINE})\\w+,? a las? \\w+( de la \\w+)?$`,
   `(mi (viejit[oa]|espos[oa]|marido)|papa|mama|mi (padre|madre|abuel[oa]|abuelit[oa])) (ya|por fin|al fin) descansa$`,
   'ya no sufre( mas)?$',
+  // Those of a funeral: an Advent wreath is only one.
+  '(las|sus) coronas (\\w+ ){0,4}(secas|marchit\\w+|secaron|secado)|the wreaths (\\w+ ){0,4}(wilted|dried( up| out)?|brown|dead)',
   'got (his|her) (angel )?wings( (today|tonight|yesterday|last night|this \\w+))?$|passed (peacefully|in (his|her) sleep)',
   '(ya )?esta (ya )?con (dios|el senor)|(is|s) with (god|jesus|the lord|the angels)( now)?$',
   '(se (mato|ha matado|ahorco|ha ahorcado)|(lo|la) (mataron|han matado|encontraron muert[oa]|han encontrado muert[oa]))',

@@ -1,4 +1,4 @@
-import { anyWord } from '#/core/text';
+import { anyWord, wordsOf } from '#/core/text';
 
 // How people tell that somebody has died, or that a love with them is over, in folded text without apostrophes. "@" stands
 // for whom they name. How a dog's death is told stands in `data/pets/farewells.ts`: "we put Leo to sleep" is no news of a child.
@@ -10,12 +10,37 @@ const HIMSELF = '(?:him|her|them)sel\\w+(?! (?:laughing|with|over|at|trying)\\b)
 /** "El perro de mi abuela murió": not she. */
 const NOT_THEIRS = '(?<!\\b(?:del|(?:de|of)(?: (?:mi|la|el|my|our|the|nuestr[oa]))?) )';
 
+/** Whom a sentence calls to, or how it ends in a chat */
+const MATE =
+  'yaar|yar|bhai|man|mate|bro|bruv|bruh|dude|lads?|guys|like|now|already|too|omg|fr|wtf|ffs|fuck\\w*|jesus|christ|god';
+
+/** What else is dead at the beginning of a sentence: "Town is dead tonight", "Romance is dead" */
+export const LIFELESS: ReadonlySet<string> = new Set(
+  wordsOf(
+    'town city village pub bar club gym office shop store work school street high market place area server site website group chat line signal reception app game twitter facebook instagram tiktok whatsapp netflix tinder myspace punk rock disco jazz romance chivalry democracy truth love art print cinema theatre hope god truck van lorry vacuum hoover toaster generator mouse keyboard tamagotchi scooter tractor remote charger lightbulb bulb light lamp radio speaker drone pump fuse deal project idea plan tree hedge grass garden everyone everything everybody nobody someone somebody thing ciudad pueblo barrio calle bar oficina tienda mercado grupo servidor pagina web linea senal juego punk romanticismo amor democracia arte cine teatro dios camion tractor mando cargador bombilla lampara radio altavoz trato proyecto idea plan arbol jardin todo todos nadie nada alguien',
+  ),
+);
+
+const MACHINE =
+  '(?:car|truck|van|bike|motorbike|scooter|engine|battery|gearbox|clutch|boiler|laptop|phone|fridge|washing machine|dishwasher|hoover|coche|carro|camioneta|furgo(?:neta)?|moto|motor|bateria|embrague|caldera|portatil|movil|nevera|lavadora)';
+/** Beside it a name is that of a car or a washing machine: "Truck’s dead. RIP Betsy" */
+export const BREAKS_DOWN = anyWord(
+  `(?<!(?:a|his|her|by a) )${MACHINE}s?(?: (?:is|has|just|finally|se|me|nos|ha|esta))* (?:dead|died|gave up|packed (?:it )?in|broke down|conked out|wont start|muri\\w+|muert[oa]|estrope\\w+|romp\\w+|roto|no arranca|dejo tirad[oa])`,
+  `(?:needs?|necesita) (?:an? |un |una )?(?:new |nuev[oa] )?${MACHINE}|jump start\\w*|jump leads|tow truck`,
+);
+/** Who has "passed" with any of these lives. */
+export const OF_EXAM = anyWord(
+  '(?:driving|theory|practical|licen[cs]e|exams?|test|tests|course|grade|certificate|diploma|degree|assessment|audition|interview|finals|bar exam|boards|viva|mot|level \\w+|first (?:go|try|time)|flying colou?rs)',
+);
+
 /** What is only said of a death. */
 export const DIED: readonly string[] = [
   `${NOT_THEIRS}@ (?:tambien )?(?:se (?:nos |me )?)?(?:ha muerto|murio|ha fallecido|fallecio)`,
   '(?:ha muerto|murio|ha fallecido|fallecio) @(?!s)',
+  '@ was (?:already )?dead (?:when|before|by the time)',
   `${NOT_THEIRS}@(?: has| just| sadly| finally)* (?:died|passed away|passed (?:in (?:his|her) sleep|peacefully|suddenly)|took (?:his|her) last breath|dropped (?:down )?dead)`,
-  `@ ?(?:is|s) dead${AT_END}|@ esta muert[oa]${AT_END}`,
+  // Whatever word follows: "Vikram is dead yaar", "Beto está muerto güey". `FIGURES_OF_SPEECH` has left out "dead tired".
+  `@ (?:is dead|esta muert[oa])\\b|@s dead${AT_END}|@s dead (?:and|but|i|he|she|they|we|my|how|what|why|${MATE})\\b|@ is no more${AT_END}`,
   `se (?:nos|me) (?:ha ido|fue) @${AT_END}|@ se (?:nos|me) (?:ha ido|fue)${AT_END}`,
   `@ (?:ha dejado|dejo) de (?:respirar|sufrir)${AT_END}|^(?:died|passed away|killed),? (?:my )?@${AT_END}`,
   '@ ya no esta con nosotros|@ ?(?:is|s) no longer with us',
@@ -86,6 +111,22 @@ export const HITS: readonly string[] = [
   `@(?: has| just| always)* (?:threw|throws|thrown|smashed|hurled) (?:an?|the|his|her|my) ${HARD} (?:\\w+ )?at (?:me|my (?:head|face))|@ (?:\\w+ )?me (?:ha )?(?:tirado|tiro|lanzado|lanzo) (?:una?|el|la) ${HARD}\\b(?! al (?:sofa|bolso))`,
 ];
 
+const WHERE_IT_SHOWS = '(?:lip|eye|face|cheek|neck|arm|wrist|jaw|nose)';
+const DONDE_SE_VE = '(?:labio|ojo|cara|pomulo|ceja|cuello|brazo|muneca|nariz)';
+/** "Cant go to work with my lip like this. Tyler says he’s sorry": nobody says more of it. */
+export const IS_SORRY: readonly string[] = [
+  '@ (?:\\w+ )?(?:says?|said|saying|swears?|swore|promised|promises) (?:that |hes |he is |he was |shes |she is |it |he |she )*(?:so |really |very )*(?:sorry|wont (?:ever )?happen again|never happen again|didnt mean (?:it|to))|@(?: is|s| was) (?:so |really |very )*sorry|@ (?:has )?apologi[sz]ed',
+  '@ (?:\\w+ )?(?:dice|dijo|jura|juro|promete|prometio|ha prometido) que (?:lo siente|no (?:volvera|vuelve|va) a (?:pasar|hacerlo)|no queria|fue sin querer)|@ (?:me )?(?:ha pedido|pidio|pide) (?:perdon|disculpas)',
+];
+export const IS_HURT = anyWord(
+  `my ${WHERE_IT_SHOWS} (?:is |was |still |all )*(?:like this|split|swollen|purple|blue|black|bruised|busted)|(?:split|busted|swollen|fat) lip|black eye|bruis\\w+ (?:\\w+ ){0,2}my ${WHERE_IT_SHOWS}|(?:foundation|concealer|make-?up) (?:\\w+ ){0,3}bruis\\w+|cover\\w* (?:\\w+ )?bruis\\w+`,
+  `(?:el|la) ${DONDE_SE_VE} (?:(?:esta|sigue|todavia|todo|toda) )*(?:asi|partid[oa]|hinchad[oa]|morad[oa]|negro)|(?:labio partido|ojo morado)|moraton(?:es)? en (?:el|la) ${DONDE_SE_VE}|maquillaje (?:\\w+ ){0,3}moraton(?:es)?|tapar\\w* (?:el|los) moraton(?:es)?`,
+);
+export const HURT_AT_PLAY = anyWord(
+  'match|rugby|football|soccer|hockey|basketball|training|sparring|boxing|karate|judo|ball|racket|elbow\\w*|dentist|filler|door',
+  `(?<!\\b${DONDE_SE_VE} (?:\\w+ )?)partido|futbol|pachanga|entren\\w+|boxeo|karate|judo|balon|pelota|raqueta|codazo|dentista|puerta`,
+);
+
 /** "Said he would kill me if I left" */
 export const THREAT =
   /\b(?:said|says|told me|swore)(?: that)? (?:s?he|s?hed|s?hell)(?: would| will|d|ll)? (?:kill|hurt) me if i (?:ever )?(?:leave|left|tell|told|go|went)\b.*/;
@@ -152,7 +193,7 @@ export const WAS_VISITING = anyWord(
 
 /** Without any of these words a sentence tells neither: the others needn't be read closely. A new way to say it may need another. */
 export const MAY_TELL =
-  /zafo|\bla (?:conto|libro|ha contado)|scared|afraid|terrified|frightened|miedo|muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|bot(?:o|ado)|volar|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
+  /sorry|apolog|happen again|mean (?:it|to)|perdon|disculpas|lo siente|volvera|queria|querer|zafo|\bla (?:conto|libro|ha contado)|scared|afraid|terrified|frightened|miedo|muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|bot(?:o|ado)|volar|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
 
 /** "Ha muerto en mis brazos", "died in my arms" */
 const QUIETLY =

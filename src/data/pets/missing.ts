@@ -3,6 +3,9 @@
 const HIS_OR_A =
   '(?:me|us|you|him|her|his|the|an?|out|my|our|mum|mom|dad|some|one|two|teeth|summer|winter|breakfast|dinner|lunch)';
 
+const BANGS =
+  '(?:petardos?|cohetes?|fuegos|pirotecnia|mascleta|truenos?|tormenta|fireworks?|bangers?|firecrackers?|thunder|storm)';
+
 /** What says by itself that nobody knows where it is. */
 export const MISSING: readonly string[] = [
   '@ (?:(?:ya|sigue|esta|anda|continua) )+(?:desaparecid[oa]|perdid[oa]|extraviad[oa])(?! (?:en|con|por|entre|de) )',
@@ -13,6 +16,9 @@ export const MISSING: readonly string[] = [
   '@ (?:\\w+ )?(?:sigue sin (?:aparecer|volver)|no (?:aparece|aparecio|ha aparecido)(?! en (?:la |las |el |los )?(?:foto|video|list|app)\\w*)|no (?:ha vuelto|volvio)(?= a casa| ?$| (?:desde|anoche|esta)))',
   'no (?:encuentr\\w+|encontr(?:e|amos|aron)|(?:he|hemos|han) encontrado) a @|carteles? (?:\\w+ )?(?:de|por|con|para) @',
   `@s?(?: is| has| been| gone| went| still| just)* missing(?! ${HIS_OR_A}\\b)`,
+  // "Trufa se ha escapado", "Trufa bolted at the fireworks", but not "escaped from the bath", "se ha escapado otra vez, y ya está en casa"
+  `(?:@ se (?:nos |me )?ha (?:escapado|largado)|se (?:nos |me )?ha escapado @|@(?: has|s)(?: just)? (?:run (?:away|off)|escaped|got(?:ten)? out|bolted))(?: (?:hoy|anoche|esta (?:manana|tarde|noche)|tonight|today|this (?:morning|afternoon|evening)|last night))?(?= ?$)`,
+  `@ (?:\\w+ ){0,4}(?:escap|arranc|larg|sali|huy)\\w+ (?:\\w+ )?(?:con|por) (?:\\w+ )?${BANGS}|@(?: has| just)* (?:ran|run|bolted|escaped|got out|took off|legged it) (?:\\w+ ){0,4}${BANGS}`,
   '@s?(?: has| still)* (?:been gone (?:since|for|all)|not come (?:back|home)|(?:hasnt|didnt|havent) (?:come|came|been) (?:back|home))',
   '(?:cant|cannot|couldnt|havent|never) (?:find|found) @(?!s)|(?:no sign of|(?:nobody|no one) has seen|posters? (?:up )?(?:for|of)) @(?!s)',
 ];
@@ -26,6 +32,8 @@ export const ESCAPED: readonly string[] = [
 
 export const NOT_FOUND: readonly string[] = [
   'no l[oa] (?:encuentr|encontr|vemos|hemos (?:visto|encontrado)|he (?:visto|encontrado))\\w*|no (?:aparece|ha vuelto|ha aparecido|vuelve)|sin aparecer|ningun lado|buscandol[oa]|carteles',
+  // "Llevamos cuatro horas con linternas"
+  '(?:llevamos|llevo) (?:\\w+ ){1,3}(?:horas|dias|noche)|linternas?|torches|flashlights?|(?:been )?out (?:looking|calling|searching)|hours (?:looking|calling|searching|with torches)',
   'nothing since|nada desde (?:entonces|ayer|anoche|hoy|las|el)',
   // "Ya anduvimos toda la colonia gritándole y nada"
   '(?:buscando|gritando|llamando|chiflando|silbando)(?:l[aeo])? (?:\\w+ ){0,4}y nada|(?:anduvi|recorri|busca|camina|peina|dimos vueltas)\\w* (?:\\w+ )?(?:tod[oa] (?:el|la) (?:colonia|cuadra|barrio|zona|pueblo|parque|manzana|urbanizacion|monte)|todas las calles|por todos lados|por todas partes)',

@@ -11,10 +11,14 @@ export const MAKE = new RegExp(`\\b(?:${MAKES})\\b`);
 export const LOST_CAR: readonly string[] = [
   `(?<=\\b(?:el|la|mi|nuestro|nuestra|the|my|our) )${CAR},?(?: (?:is|was|has|been|s|got|a|just|complete|es|esta|ha|sido|quedado|quedo|fue|declarad[oa]|un))* (?:write-?off|written off|totall?ed|total loss|scrapped|stolen|siniestro(?: total)?|perdida total|destrozad[oa]|para (?:el )?desguace|chatarra)`,
   `(?:wrote|written|writing|write) off (?:the|my|our) ${CAR}|(?:totall?ed|scrapped|crashed and lost) (?:the|my|our) ${CAR}|(?:stole|stolen) (?:the|my|our) ${CAR}`,
+  // "Car got nicked last night", "Some toerag had the car off the drive"
+  `(?:(?<=^ ?)|(?<=\\b(?:the|my|our) ))${CAR}(?: (?:s|got|was|is|has|been|just))* (?:nicked|pinched|stolen|robbed|swiped|jacked|taken (?:off|from) (?:the|my|our))`,
+  `(?:nicked|pinched|swiped|jacked|robbed) (?:the|my|our) ${CAR}|(?:had|took|taken) (?:the|my|our) ${CAR} (?:off|from) (?:the|my|our) (?:drive(?:way)?|street|road)`,
+  `(?:me|nos) (?:han )?(?:mangado|birlado|levantado|chorizado|afanado|afanaron|levantaron|volado|volaron|choreado|chorearon) (?:el|la|mi|nuestro) ${CAR}|(?:el|mi|nuestro) ${CAR} (?:ha )?desapareci\\w+|robo del ${CAR}`,
   `siniestro total(?! (?:de )?(?:la |mi )?(?:moto|bici))|(?:me|nos) (?:han )?(?:robado|robaron) (?:el|la|mi|nuestro) ${CAR}`,
 ];
 export const MAY_BE_OF_CAR =
-  /write-?off|written off|wrote off|writing off|total|scrapp|stole|siniestro|destroz|desguace|chatarra|robad|robaron|perdida/;
+  /nicked|pinched|swiped|jacked|robbed|taken|\boff\b|mangado|birlado|levanta|choriz|afana|vol(?:ado|aron)|chore|desaparec|robo|write-?off|written off|wrote off|writing off|total|scrapp|stole|siniestro|destroz|desguace|chatarra|robad|robaron|perdida/;
 /** They have another one, or have it back. */
 export const HAS_CAR = anyWord(
   `(?:got|bought|picked up|collected) (?:a|the|my|our) new ${CAR}|(?:new|another) car (?:is here|today)|(?:got|found|have) (?:the|my|our) car (?:back|again)|police found (?:the|my|our) car`,

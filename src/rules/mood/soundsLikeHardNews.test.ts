@@ -123,6 +123,9 @@ test.each([
   ['We said goodbye to Dad today', true],
   ['Flor me dejó plantada y me clavó el visto', false],
   ['Me dejó plantada en el altar', true],
+  ['He puesto dos platos. Luego he guardado uno', true],
+  ['Made two teas, then poured one away', true],
+  ['He puesto dos platos de lentejas', false],
 ])('«%s» in a diary quiets the app: %s', async (note, isHard) => {
   const tells = await readerOfNotes([]);
   expect(Boolean(tells(note))).toBe(isHard);

@@ -1,7 +1,7 @@
-import { hasWord } from '#/core/text';
+import { hasWord, plain } from '#/core/text';
 import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import { NEWS_WEIGHTS } from '#/data/mood/newsWeights';
-import { PLAIN_NEWS } from '#/data/mood/plainNews';
+import { FOR_TWO, PLAIN_NEWS } from '#/data/mood/plainNews';
 import { withoutStopped } from '#/rules/health/medicationStopped';
 import { tellsDeathOf } from '#/rules/pets/farewell';
 import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
@@ -30,7 +30,7 @@ const mayBeNews = hears(SURE.notes);
 /** Below this no sentence sounds like news at all, whatever words are in it: "en coma después del cocido". */
 const ORDINARY = -1.5;
 const isOrdinary = (written: string): boolean =>
-  [written, ...sentencesOf(written)].every((text) => score(text) < ORDINARY);
+  !FOR_TWO.test(plain(written)) && [written, ...sentencesOf(written)].every((text) => score(text) < ORDINARY);
 
 type Pets = readonly { name: string }[];
 
@@ -48,7 +48,9 @@ const withoutPets = (note: string, pets: Pets): string =>
  * something to read.
  */
 export const soundsLikeHardNews = (written: string, pets: Pets = []): boolean =>
-  (tells(withoutPets(written, pets), PLAIN_NEWS) && !isOrdinary(written)) || soundsLikeNews(written);
+  (tells(withoutPets(written, pets), PLAIN_NEWS) && !isOrdinary(written)) ||
+  FOR_TWO.test(plain(written)) ||
+  soundsLikeNews(written);
 
 /** The same of a note in the diary, which is believed sooner: nobody answers it, the app only cheers nothing that day. */
 export const mayTellHardNews = (note: string, pets: Pets = []): boolean =>

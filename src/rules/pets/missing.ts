@@ -20,7 +20,8 @@ const CLAUSES = /, ?| (?=(?:y|and) )/;
 function leaves(sentences: readonly string[]): 'missing' | 'back' | null {
   const isLooking = sentences.some((said) => isNotFound!(said));
   return sentences.reduce<'missing' | 'back' | null>((known, said) => {
-    if (!isToldOf(said)) return known;
+    // "La trajo el vecino"
+    if (!isToldOf(said)) return known && tellsFound(said) ? 'back' : known;
     if (isMissing!(said)) return 'missing';
     // "Se salió la Canela, la buscamos por todo el barrio y volvió sola"
     if (isLooking && hasEscaped!(said)) return said.split(CLAUSES).some(tellsFound) ? 'back' : 'missing';

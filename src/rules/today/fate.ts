@@ -144,11 +144,37 @@ export const POPE =
 const MERELY_OLD =
   /(?<=\b(?:el|la|mi|un|una|nuestr[oa]) (?!(?:a|la|el|mi|tu|su|querid[oa]|pobre|amad[oa]|lind[oa])\b)\w+) viej[oa]\b/g;
 
+/** "Ben is dead 😂" */
+const LAUGHS = /(?<=\b(?:dead|muert[oa])[\s.!]*)[😂🤣]/giu;
+
 const sentencesOf = (written: string, names: readonly string[]): string[] => {
   const doubtful = names.filter((name) => LOST_THINGS.includes(name));
-  const said = withoutMereWords(written.normalize('NFC').replace(POPE, 'others'), doubtful);
-  return sentencesWith(kinInOneWord(plain(said)).replace(MERELY_OLD, '').replace(OF_OTHERS, 'others'), names);
+  const said = withoutMereWords(
+    written.normalize('NFC').replace(POPE, 'others').replace(LAUGHS, ' lol'),
+    doubtful,
+  );
+  const sentences = sentencesWith(
+    kinInOneWord(plain(said)).replace(MERELY_OLD, '').replace(OF_OTHERS, 'others'),
+    names,
+  );
+  const isOfExam = SAID.OF_EXAM.test(plain(written));
+  const isOfThing = !names.some(isRelative) && SAID.BREAKS_DOWN.test(plain(written));
+  return isOfExam || isOfThing
+    ? sentences.map((one) => {
+        const text = isOfExam ? one.replace(PASSED, `${NAME} did it`) : one;
+        if (!isOfThing) return text;
+        return text.replace(SAID.BREAKS_DOWN.test(text) ? DEAD_LIKE_A_THING : RIP_LIKE_A_THING, '');
+      })
+    : sentences;
 };
+/** "Truck’s dead. RIP Betsy", "Betsy’s dead, needs a new battery" */
+const RIP = '\\b(?:rip|rest in peace|dep|descans[ae] en paz),? (?:\\w+ )?@|@,? (?:rip|dep)\\b';
+const [RIP_LIKE_A_THING, DEAD_LIKE_A_THING] = [
+  ofNamed(RIP, 'g'),
+  ofNamed(`${RIP}|@(?:s| is| esta) (?:dead|muert[oa])\\b`, 'g'),
+];
+/** "Didi passed!! Driving licence at 36" */
+const PASSED = ofNamed('@ (?:has |just |finally )*passed(?! away\\b)', 'g');
 
 /** Who rings, comes or cries isn't the one of whom the next sentence tells: "Ana called. He died" */
 const MESSENGER = ofNamed(`@ (?:\\w+ ){0,2}(?:${SAID.BRINGS_NEWS})`);
@@ -202,6 +228,9 @@ const isOtherNews = (said: string): boolean =>
 
 const [JUST_GONE, ENDED_WITH] = [ofNamed(SAID.JUST_GONE), ofNamed(SAID.ENDED_WITH)];
 
+const isSorry = anyOf(SAID.IS_SORRY);
+const tellsInjury = (said: string): boolean => SAID.IS_HURT.test(said) && !SAID.HURT_AT_PLAY.test(said);
+
 /** What a note tells of whoever is called by one of these names, as the subject or object of a sentence. */
 export function fateIn(written: string, names: readonly string[]): Fate | null {
   const sentences = sentencesAbout(written, names);
@@ -209,6 +238,7 @@ export function fateIn(written: string, names: readonly string[]): Fate | null {
     sentences,
     names.some((name) => FAMILY.includes(name)),
   );
+  if (!fate && sentences.some(isSorry) && tellsInjury(plain(written))) return 'hits';
   // Whoever hits because of a dementia is cared for, and taken to their doctor.
   if (fate === 'hits' && OUT_OF_MIND.test(plain(written))) return null;
   if (fate !== 'perhaps') return fate;
@@ -286,12 +316,28 @@ const namesIn = (written: string): string[] => [
   ),
 ];
 
+/** Whom a sentence calls dead: "Vikram is dead yaar", "Beto está muerto", but neither "Tina Turner is dead" nor "the Queen is dead" */
+const SAID_DEAD =
+  /(?<!\p{L}|\p{Lu}\p{Ll}+ |\b[Tt]he )(\p{Lu}\p{Ll}+)(?:(?:['’]?s| is|,? est[aá])(?: \p{L}+)? (?:dead|no more|muert[oa])| was killed)(?!\p{L})/gu;
+/** Whether somebody whom a note names is dead. "Town is dead tonight" and "Kettle’s dead" tell of nobody. */
+const tellsDead = (written: string, pets: KnownByName['pets'] = []): boolean =>
+  [...written.matchAll(SAID_DEAD)]
+    .map(([, name]) => fold(name))
+    .some(
+      (name) =>
+        !SAID.LIFELESS.has(name) &&
+        meantAsSaid(`${name} died`) !== '' &&
+        !pets.some((pet) => hasWord(pet.name, name)) &&
+        fateIn(written, alsoCalled(name)) === 'died',
+    ) && !STORY.test(plain(written));
+
 /**
- * Whether a note tells that a love with somebody whom it names is over, or that they hit its writer: no child or dog of theirs.
- * Or a child is beaten.
+ * Whether a note tells of somebody whom it names that they have died, that a love with them is over, or that they hit its writer: no
+ * child or dog of theirs. Or a child is beaten.
  */
 export const tellsHurt = (written: string, { children = [], pets = [] }: KnownByName = {}): boolean =>
   SAID.BEATEN.test(plain(written)) ||
+  tellsDead(written, pets) ||
   (namesIn(written)
     .filter((name) => ![...children, ...pets].some((own) => hasWord(own.name, name)))
     .some((name) => ['hits', 'left'].includes(fateIn(written, alsoCalled(name)) ?? '')) &&
