@@ -40,6 +40,14 @@ export const withMeant = (
     ...found.map(({ day, gist, note }) => meantBy(day, gist, note)),
   ].map((name) => [name, 'lasts']);
 
+/** Without what was only heard between the lines: no medicine falls silent by it. */
+export const saidPlainly = rememberFor(
+  (told: ToldNews): ToldNews =>
+    meantIn(told).length
+      ? Object.fromEntries(Object.entries(told).filter(([name]) => !name.startsWith(MEANT)))
+      : told,
+);
+
 const pagesIn = rememberFor((told: ToldNews) =>
   groupedBy(({ dateISO }: JournalEntry) => dateISO)(
     [...gistsIn(told), ...meantIn(told)].map(

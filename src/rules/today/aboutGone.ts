@@ -18,7 +18,7 @@ import type { CleaningTask } from '#/rules/household/record';
 import { answerFor, hasAnswers, toldSince, toldUntil } from '#/rules/mood/answers';
 import { tells, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
-import { toldOn } from '#/rules/mood/talks';
+import { saidPlainly, toldOn } from '#/rules/mood/talks';
 import { isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet, petsGone, withoutChores } from '#/rules/pets/gone';
 import type { Pet } from '#/rules/pets/record';
@@ -301,6 +301,15 @@ const heardInAgenda = (life: Life): Life => {
 /** All that somebody has told. What is only noted in Salud was told as well. */
 export const allTold = (life: Life): Life => heardInAgenda(heardInSalud(life));
 
+/** The same for a title: "Dad insulin" falls silent only by what is said plainly. */
+const toldFor = (titleOf: () => string, life: Life): Life => {
+  const told = allTold(life);
+  const toldNews = told.toldNews && saidPlainly(told.toldNews);
+  return toldNews !== told.toldNews && isMedicine(titleOf())
+    ? Object.create(told, { toldNews: { value: toldNews } })
+    : told;
+};
+
 type Titled = { id?: string; title: string; createdAt?: string };
 /**
  * Whether anything speaks against a thing. If its owner has said that they still want it, only what they have told since does: of
@@ -309,7 +318,7 @@ type Titled = { id?: string; title: string; createdAt?: string };
 const byAllTold =
   <T>(titled: (one: T) => Titled, ...reasons: IsOfGone<T>[]): IsOfGone<T> =>
   (one, life, day) => {
-    const told = allTold(life);
+    const told = toldFor(() => titled(one).title, life);
     const isOff = (isOfGone: IsOfGone<T>) => isOfGone(one, told, day);
     if (!hasAnswers(life.toldNews)) return reasons.some(isOff);
     const { id, title, createdAt } = titled(one);

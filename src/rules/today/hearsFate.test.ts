@@ -21,6 +21,8 @@ const isGone = (title: string, life: Awaited<ReturnType<typeof lifeWith>>) =>
 test.each([
   ['Maureen passed on Sunday. Must ring Derek about the flowers', 'Ring Maureen', true],
   ['Maureen passed on Sunday. Must ring Derek about the flowers', 'Ring Derek', false],
+  // A medicine falls silent only where it is said plainly.
+  ['Maureen passed on Sunday', 'Maureen’s insulin', false],
   ['Jo rang at six. Nana never woke up', 'Call nan', true],
   ['Jo rang at six. Nana never woke up', 'Call Jo', false],
   ['Tom moved his stuff out while I was at Kate’s', 'Dinner with Tom', true],
@@ -33,6 +35,16 @@ test.each([
   ["Ana's mum didn't make it", 'Call Ana', false],
   ['Ha muerto el papá de mi novia', 'Llamar a papá', false],
   ['Ha muerto el Papa', 'Llamar a papá', false],
+  ['Maureen passed on Sunday, funeral Friday', 'Ring Maureen', true],
+  // Who helps, and who stands at a funeral
+  ['Funeral today. Dad in his good coat', 'Call Dad', false],
+  ['I can’t stop crying. Kate brought soup. The funeral is on Monday.', 'Call Kate', false],
+  ['No paro de llorar. Marta ha traído caldo. El entierro es el lunes', 'Llamar a Marta', false],
+  // Somebody else's
+  ['Sinéad in work wasnt in, her mam died. Covered her shift', 'Ring Mam', false],
+  ['A Paula del trabajo se le ha muerto su padre', 'Llamar a papá', false],
+  ['Paula no ha venido, se le ha muerto el padre', 'Llamar a Paula', false],
+  ['Didi passed!! Driving licence at 36', 'Call Didi', false],
 ])('after «%s» nobody is reminded of "%s": %s', async (note, title, expected) => {
   expect(isGone(title, await lifeWith(note))).toBe(expected);
 });

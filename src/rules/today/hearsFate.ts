@@ -1,4 +1,4 @@
-import { fold } from '#/core/text';
+import { anyWord, fold } from '#/core/text';
 import { FATE_WEIGHTS } from '#/data/mood/fateWeights';
 import { readWeights } from '#/rules/mood/cries';
 import { alsoCalled, dangerIn, FAMILY, fateIn, isLivingIn, isRelative, POPE, RELATIVES } from './fate';
@@ -22,11 +22,27 @@ const nameOf = (who: string): string =>
 
 const ACCENTED: Readonly<Record<string, string>> = { a: '[aá]', e: '[eé]', i: '[ií]', o: '[oó]' };
 const KIN = RELATIVES.map((word) => `${word.replace(/[aeio]/g, (letter) => ACCENTED[letter]!)}s?`).join('|');
-/** "Ana’s mum", "la madre de Ana", "el papá de mi novia": neither her nor one's own. */
+/** "Sinéad in work wasn’t in, her mam died", "A Paula se le ha muerto el padre": whoever is named beside it lives as well. */
+const DEATH_OF_OTHERS = new RegExp(
+  `(?<!\\p{L})(?:her|his|their) (?:${KIN})(?:['’]?s| has| had| just| sadly)* (?:died|dead|passed(?: away)?)(?!\\p{L})|(?:(?<!\\p{L})a \\p{L}+(?: \\p{Ll}+){0,4} )?(?<!\\p{L})se les? (?:ha )?(?:muri[oó]|muerto|falleci[oó]|fallecido) (?:el|la|su) (?:${KIN})(?!\\p{L})`,
+  'giu',
+);
+/** "Ana’s mum", "her mum", "la madre de Ana", "el papá de mi novia": neither her nor one's own. */
 const OF_OTHERS = new RegExp(
-  `\\p{L}+['’]s (?:${KIN})(?!\\p{L})|(?<!\\p{L})(?:${KIN}|beb[eé]|perr[oa]|gat[oa]) de (?:mi |la |el )?\\p{L}+`,
+  `(?:\\p{L}+['’]s|(?<!\\p{L})[Hh]er|(?<!\\p{L})[Hh]is|(?<!\\p{L})[Tt]heir) (?:${KIN})(?!\\p{L})|(?<!\\p{L})(?:${KIN}|beb[eé]|perr[oa]|gat[oa]) de (?:mi |la |el )?\\p{L}+`,
   'gu',
 );
+
+const SENTENCES = /[^.!?\n]+[.!?\n]*/g;
+const FUNERAL = anyWord('funeral|burial|wake|entierro|velorio|velatorio|tanatorio');
+const SAYS_WHO = anyWord('passed|gone|went|lost|left us|slipped|woke|dejo|dejado|ido|fue|apag\\w+|perd\\w+');
+/** Whoever stands at a funeral isn't the one who has died: "Funeral today, Dad in his good coat". */
+const withoutFunerals = (note: string): string =>
+  FUNERAL.test(fold(note))
+    ? (note.match(SENTENCES) ?? [])
+        .filter((said) => !FUNERAL.test(fold(said)) || SAYS_WHO.test(fold(said)))
+        .join('')
+    : note;
 
 /** Beside the likeliest one others are meant by the same words: "Nana Pearl". */
 const NEAR = 0.5;
@@ -40,7 +56,9 @@ const ORDINARY = 0.8;
  * import it when there is something to read.
  */
 export function hearsFate(written: string, isLoss: boolean): string[] {
-  const note = written.replace(OF_OTHERS, 'somebody').replace(POPE, 'somebody');
+  const note = withoutFunerals(
+    written.replace(DEATH_OF_OTHERS, '').replace(OF_OTHERS, 'somebody').replace(POPE, 'somebody'),
+  );
   const people = whoIsNamed(note);
   const isKnown = people.some((who) => !['perhaps', null].includes(fateIn(note, alsoCalled(who))));
   if (isKnown) return [];

@@ -5,6 +5,7 @@ import { isMedicine } from '#/data/health/medicines';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import { isTakenAfter } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
+import { saidPlainly } from '#/rules/mood/talks';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import type { KnownByName } from '#/rules/profile/whose';
 import { isRelative } from './fate';
@@ -45,6 +46,7 @@ export const withoutTheirMeds = <M extends Med>(
   notes: Parameters<typeof isOfDead>[1],
   day: DayKey,
 ): readonly M[] => {
-  const left = meds.filter((med) => !isOfDead(med, notes, day));
+  const said = notes.toldNews ? { ...notes, toldNews: saidPlainly(notes.toldNews) } : notes;
+  const left = meds.filter((med) => !isOfDead(med, said, day));
   return left.length < meds.length ? left : meds;
 };
