@@ -10,12 +10,15 @@ import { isToldNews } from './toldNews';
 /** For so many days after a loss somebody is asked what they want to be reminded of. For as many after that they aren't. */
 const DAYS_ASKED = 7;
 
-/** The notes of these days that were heard as a loss. */
+/** The notes of these days that were heard as a loss. What only may be one is asked about for two days. */
 export const lossesLately = (notes: Notes, today: DayKey): string[] =>
-  lastDays(today, DAYS_ASKED)
-    .flatMap((day) => toldOn(notes, day))
-    .flatMap(textsOf)
-    .filter((note) => tellsLoss(note) || isToldNews(notes.toldNews ?? {}, { note }, true));
+  lastDays(today, DAYS_ASKED).flatMap((day) =>
+    toldOn(notes, day)
+      .flatMap(textsOf)
+      .filter(
+        (note) => tellsLoss(note) || isToldNews(notes.toldNews ?? {}, { note }, day < addDays(today, -1)),
+      ),
+  );
 
 const isCryForHelp = rememberAwhile((note: string) => detectCrisisRiskSync(note).level === 'severe');
 

@@ -84,6 +84,11 @@ test('whoever has looked through it is asked again a week later, and not while t
   expect([told, asked, cry].map((notes) => isAskedAfterLoss(notes, TODAY))).toEqual([true, false, false]);
   expect(isAskedAfterLoss(later, '2026-05-19')).toBe(true);
   expect(isAskedAfterLoss(told, '2026-05-19')).toBe(false);
+  const perhaps = {
+    ...after('He put the keys on the table.'),
+    toldNews: { [djb2('He put the keys on the table.')]: true },
+  };
+  expect([TODAY, '2026-05-14'].map((day) => isAskedAfterLoss(perhaps, day))).toEqual([true, false]);
 });
 
 test.each([
