@@ -436,7 +436,8 @@ export const FIGURES_OF_SPEECH = new RegExp(
     // Too much work, a lost match, a few days away, an old car
     '(buried|drowning|snowed|swamped) (under|in|by|with) (\\w+ )?(marking|reports|essays|paperwork|e-?mails?|laundry|ironing|admin|work|deadlines|books|boxes)',
     '(enterrad|hundid|sepultad|ahogad|desbordad)[oa] (en|bajo|de|entre|por) (\\w+ )?(examenes|papeles|papeleo|informes|trabajo|correos|ropa|plancha|cajas|libros|deberes)',
-    "(i'?m|i am|im) ((actually|literally|so|basically|officially) )+dead(?=\\W*$)",
+    "(i'?m|i am|im|we'?re|we are) ((actually|literally|basically|officially) )+dead(?=\\W*$)|(i'?m|i am|im|we'?re|we are) so dead(?! (inside|to)\\b)",
+    '(my|the) (brain|legs|arms|feet|social life) (is|are) (\\w+ )?dead(?! (to|in)\\b)',
     '(murdered|killed|asesinado|asesinaron|matado) (the|el|la) (sofa|couch|carpet|rug|alfombra|keyboard|teclado|toaster|tostadora|lasagne|cake|tarta)',
     '(we|they|the lads|the team|england|ireland) lost (again )?(\\d+ ?- ?\\d+|to (the )?(accounts|sales|marketing|hr|finance))',
     '(hemos perdido|perdimos|han perdido|perdieron) (otra vez )?(\\d+ ?- ?\\d+|(contra|con) (los|las|el|la) de \\w+)(\\W+(una |menuda |vaya )?paliza)?',

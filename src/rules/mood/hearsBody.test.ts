@@ -60,6 +60,11 @@ test.each([
   ['Broke my toe on the cot', 'legs'],
   ['Amanecí con el cuello trabado', 'days'],
   ['quads so sore i went down the stairs backwards', null],
+  ['Me di en la cabeza con el lavabo. Tengo un chichón, no he llamado a mi hija para no asustarla', null],
+  ['Me di en la cabeza con el lavabo y llevo vomitando desde las tres', 'days'],
+  ['My brain is dead after the exam but my GPA lives', null],
+  ['Puri me mata de risa, se ha operado las cejas o algo así', null],
+  ['My ankles are swollen and I’ve put on 5 pounds in three days', 'weeks'],
   ['Tore my hamstring on Sunday, can hardly get to the loo', 'legs'],
 ])('«%s» sounds like %s', (note, what) => expect(hearsBody(note)).toBe(what));
 

@@ -47,6 +47,10 @@ const NOT_PREGNANT =
 const BLOOD_TEST =
   /(?:\b(?:ya|me|han|had|my|i) )*\b(?:saca(?:do|ron|rme)|sacan|extra[ií]do|tomado) (?:la |una muestra de )?sangre\b|\bblood (?:taken|drawn|tests?)\b/gi;
 
+/** "Me he dado en la cabeza con el lavabo, un chichón como un huevo": who is sick or dizzy after it says so, too. */
+const BUMP =
+  /\b(?:y )?(?:me (?:he dado|di|he golpeado|golpe[eé])|(?:i )?(?:hit|banged|bumped)) (?:un (?:golpe|porrazo|coscorr[oó]n) )?(?:(?:en )?la cabeza|my head)(?: (?:con|contra|on|against) (?:el|la|un|una|the|a|an) [\p{L}]+)?|\b(?:tengo )?(?:un )?chich[oó]n(?: como un \p{L}+)?|\b(?:a )?big bump\b(?: on (?:my|the) (?:head|forehead))?/giu;
+
 const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;
 
 /** Beside a death a hospice, a nurse or a drug is that of somebody else: only a sentence that says it by itself is believed. */
@@ -64,7 +68,7 @@ const hearApart = (own: string): Heard | null => {
  * dos sesiones". What this needs is large: import it when there is something to read.
  */
 export function hearsBody(written: string, known: KnownByName = {}): Heard | null {
-  const note = withoutStopped(written).replace(NOT_PREGNANT, '').replace(BLOOD_TEST, '');
+  const note = withoutStopped(written).replace(NOT_PREGNANT, '').replace(BLOOD_TEST, '').replace(BUMP, '');
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
   const heard = tellsEndOfAnother(note)

@@ -126,6 +126,15 @@ test.each([
   ['He puesto dos platos. Luego he guardado uno', true],
   ['Made two teas, then poured one away', true],
   ['He puesto dos platos de lentejas', false],
+  ['Me he caido esta mañana en el baño.', false],
+  ['I fell down the stairs this morning.', false],
+  ['Dad fell down the stairs, he’s on a ventilator', true],
+  ['El médico me ha cambiado el Sintrom por el Eliquis, dice que así no tengo que ir a pincharme', false],
+  ['I am so dead. Kayla still thinks the pancreas is a bone. final is thursday', false],
+  ['PASSED. my brain is dead but my GPA lives', false],
+  ['me sacaron la cresta en la pichanga, 7-1', false],
+  ['Nos dieron una paliza, 7-1', false],
+  ['Me dieron una paliza anoche volviendo a casa', true],
 ])('«%s» in a diary quiets the app: %s', async (note, isHard) => {
   const tells = await readerOfNotes([]);
   expect(Boolean(tells(note))).toBe(isHard);
