@@ -360,6 +360,12 @@ export const COUNTS: Words = {
   ),
 };
 
+/** What somebody weighs themselves with, or calls it. */
+export const WEIGHS_THEM = anyWord(
+  'pesarme|pesaje|bascula|(control(ar)?|anotar|apuntar|tomar(me)?|registrar) (de |del |el |mi )?peso',
+  'weigh(ing)? (myself|in)|weigh-?in|(bathroom )?scales?|(check|log|record|track) (my )?weight|daily weight',
+);
+
 const FORBIDDEN =
   'azucar|sugar|dulces?|sweets|candy|chocolate|postres?|desserts?|pan|bread|pasta|arroz|rice|harinas?|hidratos|carbs|grasas?|fat|fritos|junk|snack\\w*|pic(ar|oteo)|merendar|merienda|repetir|seconds|lunch(?! (at|in|out|alone|late))';
 
@@ -379,6 +385,9 @@ export const EATS: Words = {
   names: anyWord(
     'com(er|ida|o)|desayun\\w*|almorzar|almuerzo|merendar|merienda|cen(a|ar|o)|eat(ing)?|breakfast|lunch|dinner|snacks?',
     'frutas?|fruit|verduras?|veggies|vegetables|ensalada|salad|yogh?urt?|proteinas?|protein|cafe|coffee|tea|batido|smoothie',
+    // Water alone doesn't spoil a blood test.
+    'chai|latte|matcha|cappuccino|cortado|colacao|te (verde|negro|rojo|con|de)|(un|tomar) te|(tomar|cebar) (un(os)? )?mates?|infusion(es)?|zumos?|jugos?|licuados?|juice|shake|kombucha|caldo|broth',
+    '(agua|vaso) (\\w+ )*(limon|miel|leche)|(lemon|honey|ginger)( \\w+)* water|water with (lemon|honey)|glass of milk',
   ),
   unless: allOf(
     '(breakfast|lunch|supper) club',

@@ -1,8 +1,7 @@
 import { dayKey } from '#/core/days';
-import { DRINKS, speaksOf } from '#/data/habits/unfitWords';
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { isUnfit, unfitNow } from '#/rules/habits/unfit';
+import { helpsThem, isUnfit, unfitNow } from '#/rules/habits/unfit';
 import { isHabitOfGone } from '#/rules/today/aboutGone';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
@@ -13,9 +12,8 @@ export const reminders: Reminding = {
   sources(app) {
     const isHard = hardAt(app);
     // On a hard day a run can wait, and so can reading. A pill and the dog's dinner can't, nor water for who has a fever.
-    const mustDrink = (name: string) => app.state.limits.isIll && speaksOf(DRINKS, name);
     const canWait = (name: string, when: Date) =>
-      !isDuty(name, app.state) && !mustDrink(name) && isHard(when);
+      !isDuty(name, app.state) && !helpsThem(name, app.state.limits) && isHard(when);
     const owner = habits(
       (habit, when) => {
         const name = seedDisplayName(habit);

@@ -4,6 +4,7 @@ import {
   deadlineCaption,
   formOf,
   goalProgress,
+  hidesFigures,
   metricLabel,
   movedTo,
   paceFor,
@@ -68,6 +69,7 @@ test.each([
   const late = goal({ title, ...figures, createdAt: '2020-01-01', deadline: '2020-02-01' });
   expect(paceFor(late, NO_LIMITS).onTrack).toBe(false);
   expect(paceFor(late, { ...NO_LIMITS, keepsWeight: true }).onTrack).toBe(isToWeighLess ? null : false);
+  if (isToWeighLess) expect(hidesFigures(late, { figuresHarm: true })).toBe(true);
 });
 
 test.each([

@@ -117,6 +117,10 @@ export function isToWeighLess(goal: Goal): boolean {
 export const mustWait = (goal: Goal, limits: Unfitting): boolean =>
   ((limits.keepsWeight || limits.mustRest) && isToWeighLess(goal)) || isUnfit(goal.title, limits);
 
+/** Whether its figures would harm whoever reads them: a weight to reach, after an eating disorder. */
+export const hidesFigures = (goal: Goal, { figuresHarm }: Unfitting): boolean =>
+  figuresHarm === true && (isToWeighLess(goal) || isUnfit(goal.title, { figuresHarm }));
+
 /** The pace of a goal as a screen shows it: nobody is late with what must wait, as all goals do on a hard day. */
 export const paceFor = (goal: Goal, limits: Unfitting, isHard = false): GoalPace =>
   goalProgress(isHard || mustWait(goal, limits) ? { ...goal, deadline: undefined } : goal);

@@ -1,6 +1,16 @@
 import { expect, test } from 'vitest';
 import { readJournalEntry } from '#/rules/mood/record';
-import { adviceFor, isUnfit, isUnfitEvent, isUnfitTask, type Unfitting, unfitNow } from './unfit';
+import { readHabit } from './habit';
+import {
+  adviceFor,
+  helpsThem,
+  isUnfit,
+  isUnfitEvent,
+  isUnfitTask,
+  listedHabits,
+  type Unfitting,
+  unfitNow,
+} from './unfit';
 
 test.each<[string, Unfitting, boolean]>([
   ['Ayuno 16:8', { mustFastGently: true }, true],
@@ -70,6 +80,11 @@ test.each<[string, Unfitting, boolean]>([
   ['Rezar', { keepsFast: true }, false],
   ['Café sin azúcar', { waitsToEat: true }, true],
   ['Beber 2 litros de agua', { waitsToEat: true }, false],
+  ['Morning chai with Amma', { waitsToEat: true }, true],
+  ['Warm lemon honey water', { waitsToEat: true }, true],
+  ['Zumo de naranja', { waitsToEat: true }, true],
+  ['Dormir temprano', { isAtWork: true }, true],
+  ['Leer', { isAtWork: true }, false],
   ['Caminar 10 minutos', { usesWheelchair: true }, true],
   ['10 min walk', { usesWheelchair: true }, true],
   ['Pasear con Luna', { usesWheelchair: true }, false],
@@ -165,6 +180,9 @@ test.each<[string, Unfitting, boolean]>([
   ['5-a-side', { mustSpareLegs: true }, true],
   ['Bailes de salón', { mustSpareLegs: true }, true],
   ['Line dancing', { mustSpareLegs: true }, true],
+  ['Ruta en bici a Calpe', { mustSpareLegs: true }, true],
+  ['Bike ride to Brighton', { mustSpareLegs: true }, true],
+  ['Llevar la bici a arreglar', { mustSpareLegs: true }, false],
   ['Aqua aerobics', operated, true],
   ['Boxing Day lunch', operated, false],
   ['Kickboxing', { mayCarry: true }, true],
@@ -279,4 +297,20 @@ test.each([
   ['Dentista', ''],
 ])('before a blood test somebody is called to "%s" with "%s"', (title, advice) => {
   expect(adviceFor({ title }, { waitsToEat: true }, {})).toBe(advice);
+});
+
+test.each<[string, Unfitting, boolean]>([
+  ['Weigh myself', { hasWeakHeart: true }, true],
+  ['Pesarme', { hasWeakHeart: true }, true],
+  ['Pesarme', { isIll: true }, false],
+  ['Beber agua', { isIll: true }, true],
+])('whether "%s" helps all the more on a hard day, with %o: %s', (name, limits, expected) => {
+  expect(helpsThem(name, limits)).toBe(expected);
+});
+
+test('after an eating disorder no day lists what counts, and a run stays for who has to rest', () => {
+  const habits = ['Pesarme', 'Contar calorías', 'Correr', 'Leer'].map((name) => readHabit({ name })!);
+  const listed = (limits: Unfitting) => listedHabits(habits, limits).map(({ name }) => name);
+  expect(listed({ figuresHarm: true })).toEqual(['Correr', 'Leer']);
+  expect(listed({ mustRest: true })).toHaveLength(4);
 });

@@ -1,7 +1,8 @@
 import { type DayKey, dayKey } from '#/core/days';
+import { remember } from '#/core/remember';
 import { anyWord, fold, wordsOf } from '#/core/text';
 import { isRaceNamed } from '#/data/agenda/races';
-import { isExercise } from '#/data/habits/kinds';
+import { habitKeyFor, isExercise } from '#/data/habits/kinds';
 import {
   BEFORE_BREAKFAST,
   BENDS,
@@ -31,6 +32,7 @@ import {
   speaksOf,
   UNFED,
   WALKS,
+  WEIGHS_THEM,
   WITH_OR_AT,
 } from '#/data/habits/unfitWords';
 import { t } from '#/i18n/t';
@@ -41,6 +43,7 @@ import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { DayNow } from '#/rules/today/dayNow';
 import { isTooHotByNotes } from '#/rules/today/heat';
+import { worksAt } from '#/rules/today/nightShifts';
 import { type Exams, examsAt, isForExamOver } from './examOver';
 import { toldDoneOn } from './hints';
 import { countsLapsed, hasLapsed, type Lapses } from './lapse';
@@ -115,6 +118,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['restsToday', isExercise],
   ['staysIn', (name) => isExercise(name) && speaksOf(OUTDOORS, name)],
   ['waitsToEat', (name) => speaksOf(EATS, name)],
+  ['isAtWork', (name) => habitKeyFor({ name }) === 'sleep'],
   ['keepsFast', (name) => speaksOf(EATS, name) || isStrain(name)],
   ['hasFasted', (name) => speaksOf(EATS, name) && MEALS_BY_DAY.test(fold(name))],
   ['drinksNothing', (name) => speaksOf(DRINKS, name)],
@@ -134,6 +138,8 @@ type Passing = {
   isDazed?: boolean;
   /** They gave blood today. */
   restsToday?: boolean;
+  /** On a night shift nobody goes to bed early. */
+  isAtWork?: boolean;
   /** Nobody should run outside now. */
   staysIn?: boolean;
   /** Nobody revises for an exam that is over. */
@@ -167,6 +173,7 @@ export const unfitNow = (
   hasFasted: now.getHours() >= EVENING && isFastDay(records, dayKey(now)),
   drinksNothing: drinksNothingAt(records, now),
   waitsToEat: waitsToEatAt(records, now),
+  isAtWork: worksAt(records, now),
   staysIn: staysIn ?? isTooHotByNotes(records, dayKey(now)),
   exams: examsAt(records, now),
   toldDone: toldDoneOn(records.journal ?? NO_PAGES, dayKey(now)),
@@ -207,6 +214,13 @@ const EXERTIONS = [
   'staysIn',
 ] as const satisfies readonly (keyof Unfitting)[];
 
+/**
+ * What somebody is reminded of on a hard day all the more: to drink with a fever, and to weigh themselves with a weak heart, as
+ * water shows there first.
+ */
+export const helpsThem = (name: string, { isIll, hasWeakHeart }: Unfitting): boolean =>
+  (isIll === true && speaksOf(DRINKS, name)) || (hasWeakHeart === true && WEIGHS_THEM.test(fold(name)));
+
 /** What nobody eats, drinks or does in a fast. */
 const FASTED = ['waitsToEat', 'keepsFast', 'drinksNothing'] as const satisfies readonly (keyof Unfitting)[];
 
@@ -222,7 +236,7 @@ const isOwnMeal = (title: string, limits: Unfitting): boolean =>
  */
 export function isUnfitTask(title: string, limits: Unfitting, isOften = false): boolean {
   if (isMedicalTitle(title)) return false;
-  const asked = { ...limits, mustNotDrive: false };
+  const asked = { ...limits, mustNotDrive: false, isAtWork: false };
   const [others, exertions, fasted] = [
     isOften ? asked : { ...asked, mustNotFast: false, mustFastGently: false },
     {} as Record<string, unknown>,
@@ -280,6 +294,9 @@ function isItself(title: string, limits: Unfitting, isOften = false): boolean {
 /** Behind it stands where: "Parkrun Bushy", "10k Hyde Park" */
 const RUN_SOMEWHERE = /^(park ?run|(5|10|15|21|42) ?km?)\b(?!.*\b(volunteer|meeting|committee))/;
 const isRun = (title: string): boolean => isRaceNamed(title) || RUN_SOMEWHERE.test(fold(title));
+/** "Ruta en bici a Calpe", "Bike ride to Brighton" */
+const OUTING =
+  /^(ruta|salida|excursion|vuelta|marcha|travesia) (en|de|con la) |\b((bike|cycle|cycling|kayak|canoe) (ride|trip|tour)|hike|trek|walk) (to|round|around|along|up)\b/;
 
 type Arranged = { title: string; childId?: string | null };
 
@@ -295,7 +312,7 @@ const isUnfitOwn = ({ title, childId }: Arranged, limits: Unfitting, known: Know
   };
   const isUnfitNow = isRun(title)
     ? isHarmful('run', passing)
-    : isHarmful(title, passing) && isItself(title, passing);
+    : isHarmful(title, passing) && (OUTING.test(fold(title)) || isItself(title, passing));
   return isUnfitNow && whoseIs(title, known) === 'mine';
 };
 
@@ -341,3 +358,14 @@ export const mayCountDays = (
 /** The habits that somebody may be urged to. */
 export const fittingHabits = (habits: readonly Habit[], limits: Unfitting): Habit[] =>
   habits.filter((habit) => !isUnfit(seedDisplayName(habit), limits));
+
+const withoutFigures = remember((habits: readonly Habit[]): readonly Habit[] =>
+  habits.filter((habit) => !isHarmful(seedDisplayName(habit), { figuresHarm: true })),
+);
+
+/**
+ * The habits that a day lists. A run stays on the list of who has to rest, but after an eating disorder a box to tick asks for
+ * the calories, too: "Pesarme" only stands among all habits.
+ */
+export const listedHabits = (habits: readonly Habit[], { figuresHarm }: Unfitting = {}): readonly Habit[] =>
+  figuresHarm ? withoutFigures(habits) : habits;

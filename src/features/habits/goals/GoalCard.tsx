@@ -7,6 +7,7 @@ import {
   dayInWords,
   deadlineCaption,
   type GoalPace,
+  hidesFigures,
   metricLabel,
   PROGRESS_PRESETS,
   paceFor,
@@ -146,41 +147,50 @@ export function GoalCard({
       : []),
     { title: t('common.edit'), icon: 'create-outline', onPress: onEdit },
   ];
-  const note = capitalise([metricLabel(goal), until].filter(Boolean).join(', ')) || pace.label;
+  const isHidden = hidesFigures(goal, seen.limits);
+  const note = isHidden
+    ? undefined
+    : capitalise([metricLabel(goal), until].filter(Boolean).join(', ')) || pace.label;
   return (
     <View>
       <Thing
         title={goal.title}
         note={note}
-        label={[
-          goal.title,
-          note,
-          t('goals.percent', { pct: pace.pct }),
-          note !== pace.label && pace.label,
-          deadlineCaption(goal.deadline, today),
-        ]
-          .filter(Boolean)
-          .join(', ')}
+        label={
+          isHidden
+            ? goal.title
+            : [
+                goal.title,
+                note,
+                t('goals.percent', { pct: pace.pct }),
+                note !== pace.label && pace.label,
+                deadlineCaption(goal.deadline, today),
+              ]
+                .filter(Boolean)
+                .join(', ')
+        }
         expanded={expanded}
         onPress={onToggleExpand}
         onLongPress={onMore}
-        trailing={<Days goal={goal} pace={pace} today={today} />}
+        trailing={isHidden ? null : <Days goal={goal} pace={pace} today={today} />}
         style={styles.row}
       />
       {expanded && (
         <View style={styles.open}>
           <View style={styles.column}>
-            <PillChoice
-              spread
-              label={t('goals.a11y.adjustProgress')}
-              options={PROGRESS_PRESETS.map((pct) => ({
-                key: pct as number,
-                label: t('goals.percent', { pct }),
-                spoken: t('goals.a11y.setProgressPercent', { pct }),
-              }))}
-              value={pace.pct}
-              onChange={(pct) => setGoalProgress(app, goal.id, pct)}
-            />
+            {isHidden ? null : (
+              <PillChoice
+                spread
+                label={t('goals.a11y.adjustProgress')}
+                options={PROGRESS_PRESETS.map((pct) => ({
+                  key: pct as number,
+                  label: t('goals.percent', { pct }),
+                  spoken: t('goals.a11y.setProgressPercent', { pct }),
+                }))}
+                value={pace.pct}
+                onChange={(pct) => setGoalProgress(app, goal.id, pct)}
+              />
+            )}
             {plan?.summary ? <Words tone="secondary">{plan.summary}</Words> : null}
           </View>
           {plan && <PlanSteps goal={goal} plan={plan} today={today} />}

@@ -12,6 +12,7 @@ import {
   dayInWords,
   deadlineDaysLeft,
   goalProgress,
+  hidesFigures,
   isReached,
   mustWait,
   paceFor,
@@ -173,7 +174,8 @@ function Summit({
   } = isHard
     ? { goal: null, expected: null, title: t('today.hill.hard'), why: t('goals.hill.hardWhy') }
     : sentenceOf(urged, hasReached && !open.length);
-  const onMountain = open.slice(0, MOST_FLAGS).map((goal) => {
+  const shown = open.filter((goal) => !hidesFigures(goal, limits));
+  const onMountain = shown.slice(0, MOST_FLAGS).map((goal) => {
     const { pct, onTrack } = paceFor(goal, limits, isHard || !urged.includes(goal));
     return { id: goal.id, title: goal.title, pct, isLate: onTrack === false };
   });
