@@ -122,7 +122,7 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
   ].filter(Boolean);
   // What was planned waits for a doctor's word, and stands on its own page.
   const isWaiting = isRest && (workoutOn(app.exercise, dayKey())?.type ?? 'rest') !== 'rest';
-  const { isGuessed } = app.limits;
+  const { isGuessed, mustGoGently } = app.limits;
   const isResting = useExertion().isResting;
   const canStart = !completed && routeVisible('Exercise');
   const session = useStored(workoutDraft)?.session;
@@ -137,11 +137,11 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
           <Thing
             icon="moon-outline"
             title={t('miplan.training.rest')}
-            onPress={isWaiting && isGuessed ? () => void correctGuess(app) : undefined}
+            onPress={isWaiting && mustGoGently && isGuessed ? () => void correctGuess(app) : undefined}
             note={
-              isWaiting
+              isWaiting && mustGoGently
                 ? t(isGuessed ? 'profile.guessed.trains' : 'exercise.session.gentle')
-                : app.dayNow.isHard
+                : isWaiting || app.dayNow.isHard
                   ? undefined
                   : t('miplan.training.restText')
             }

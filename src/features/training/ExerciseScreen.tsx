@@ -199,14 +199,16 @@ function TodayHill({
   embedded: boolean;
 }) {
   const app = useAppNow();
-  const { profile, toldOfBody, limits, dayNow, emptyStomach } = useApp();
+  const { profile, toldOfBody, limits, dayNow, emptyStomach, exerciseToTell } = useApp();
   const { isHard } = dayNow;
   // Nor is anybody called to it who has eaten nothing since dawn or gave blood, or whom more of it would harm.
   const isCalled = !isHard && !dayNow.restsToday && emptyStomach?.why !== 'fast' && !limits.mustNotMoveMore;
   const { once } = useOnce();
   const { today, days, isFree, volume } = week;
   const { plan, isRest, isDone } = today;
-  const isDue = Boolean(plan) && !isRest && !isDone;
+  // What nobody is sent to now can still be started from its row: that asks first what the doctor says.
+  const isWaiting = !isRest && exerciseToTell[today.key]?.type === 'rest';
+  const isDue = Boolean(plan) && !isRest && !isDone && !isWaiting;
   const care = useStored(bodyCare);
   const spared = trainingAdjustments(care, toldOfBody);
   const muscles = isDue
@@ -261,7 +263,7 @@ function TodayHill({
             ? volume.length
               ? t('exercise.hill.worked')
               : ''
-            : !isHard && nextWords}
+            : !isHard && !isWaiting && nextWords}
       </Words>
       <MusclesLit volume={volume} today={muscles} gender={profile?.sex === 'm' ? 'male' : 'female'} />
       {onResume ? (

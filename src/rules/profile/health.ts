@@ -108,6 +108,8 @@ export type SafetyAnswers = Partial<
 > & {
   /** A heart for which even much water is too much … */
   weakHeart?: boolean;
+  /** Kilos that came within days, with swollen legs: nobody diets them away. */
+  holdsWater?: boolean;
   /** … and one, or lungs, that only must not be strained. */
   illHeart?: boolean;
   chestPain?: boolean;
@@ -520,6 +522,20 @@ const saysOf = (words: RegExp) =>
   rememberFor((written: Written) => textsOf(written).some((text) => words.test(plain(text))));
 const [saysHighFever, saysLungs] = [saysOf(HIGH_FEVER), saysOf(LUNGS)];
 
+/** "Up 5 lbs since Tuesday and my ankles are huge": so fast only water comes, which a weak heart can't get rid of. */
+const WATER_DAYS = 7;
+const WATER = [
+  anyWord('tobillos?|pies|piernas?|zapatos|ankles?|feet|legs?|shoes'),
+  anyWord('up|put on|gained|heavier|mas|h?e (subido|cogido|engordado|ganado|pillado)|subi|engorde|gane'),
+  anyWord(
+    '(\\d[\\d.,]*|an?|una?|dos|tres|cuatro|cinco|two|three|four|five|six)( ?(y medio|and a half))? ?(kg|kgs|kilos?|lbs?|pounds?|libras)',
+  ),
+].map(saysOf);
+const toldOfWater = ({ journal = [], mood = [] }: ToldOfHealth, today: DayKey): boolean =>
+  lastDays(today, WATER_DAYS).some((day) =>
+    writtenOn(journal, mood, day).some((note) => WATER.every((says) => says(note))),
+  );
+
 /** In bed, or near a bathroom. */
 function isIllNow(known: ToldOfHealth, today: DayKey): boolean {
   const told = lastDays(today, ILL_DAYS.lungs).filter((day) => {
@@ -638,6 +654,7 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
     parq: profile?.parq ?? plan?.parq,
     conditions,
     weakHeart: noted.has('weakHeart'),
+    holdsWater: noted.has('weakHeart') && toldOfWater(known, today),
     illHeart:
       has('illHeart', 'illLungs', 'infection') ||
       respCondition.some((told) => told === 'heart' || told === 'copd'),

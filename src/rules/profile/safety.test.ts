@@ -186,11 +186,28 @@ test.each([
   expect([isIll(days - 1), isIll(days)]).toEqual([true, false]);
 });
 
-test('who takes pills against seizures and lost consciousness most likely had one', () => {
-  const journal = [{ dateISO: TODAY, good: [], note: 'Next thing I know I’m in an ambulance' }];
+test.each([
+  ['Up 5 lbs since Tuesday and my ankles look like the dog’s bed', true],
+  ['Dos kilos más desde el lunes y no me entran los zapatos', true],
+  ['Up at five, walked until my feet hurt', false],
+])('with a weak heart water isn’t dieted away: «%s» %s', (note, isWater) => {
+  const told = { profile: null, miplanIntake: null, ...wrote(note, TODAY) };
+  const loses = (heart: object) => limitsOf({ ...told, ...heart }, TODAY).mustNotLose;
+  expect([loses(noting('Insuficiencia cardíaca', '2020-03-01')), loses({})]).toEqual([isWater, false]);
+});
+
+test.each([
+  ['Next thing I know I’m in an ambulance', true],
+  ['Esta mañana me ha dado una crisis en la ducha', true],
+  ['Otra crisis anoche', true],
+  ['Had an episode in the shower this morning', true],
+  ['Me ha dado una crisis de ansiedad', false],
+  ['Otra crisis en el trabajo, el servidor caído', false],
+  ['Watched another episode of Friends', false],
+])('who takes pills against seizures most likely had one, by «%s»: %s', (note, isOne) => {
   const had = (name: string) =>
-    limitsOf({ profile: null, miplanIntake: null, journal, meds: [{ name }] as never }, TODAY).hadSeizure;
-  expect([had('Keppra'), had('Omeprazol')]).toEqual([true, false]);
+    limitsOf({ profile: null, miplanIntake: null, ...taking(name), ...wrote(note, TODAY) }, TODAY).hadSeizure;
+  expect([had('Keppra'), had('Omeprazol')]).toEqual([isOne, false]);
 });
 
 test.each([

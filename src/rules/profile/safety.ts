@@ -270,7 +270,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
   const { losesWeight } = toldToTherapy(known);
   const { seeming = [] } = health;
   const blocked = known.profile?.fastingBlocked;
-  const mustNotLose = blocks.includes('aggressive_deficit') || losesWeight;
+  const mustNotLose = blocks.includes('aggressive_deficit') || losesWeight || health.holdsWater === true;
   const isKidneyIll = flags.includes('kidney_disease');
   const hadEatingDisorder = flags.includes('eating_disorder') || flags.includes('eating_disorder_history');
   const isResting = known.care ? mustRest(known.care) : false;

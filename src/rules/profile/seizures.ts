@@ -17,11 +17,15 @@ const FAINTED: readonly Meaning[] = ['fainted'];
 /** For so long after one the next is likeliest. */
 const DAYS = 30;
 
+/** "Una crisis de ansiedad" */
+const OF_ANOTHER_SORT = '(?! (del?|al|cuando|con|existencial|nervios\\w+|of|when)\\b)';
+/** Troubles there are told like this, too. */
+const AT_WORK = '(?! en (el|la|mi|nuestr[oa]) (trabajo|curro|laburo|oficina|empresa|pareja|matrimonio)\\b)';
 /** So speaks of a seizure only who knows them: "me dio un ataque", but not "un ataque de risa". */
 const ATTACK = anyWord(
-  'me (h?an? dado|dio|dieron) (un|otro|dos) ataques?(?! (del?|al|cuando|con)\\b)',
-  '(?<!\\banos )(h?e tenido|tuve) (una|otra|dos) crisis(?! (del?|con)\\b)',
-  '(?<=^|[.,!] |\\bi )had (an|another|two) attacks?(?! of\\b)',
+  `me (h?an? dado|dio|dieron) (un|una|otr[oa]|dos) (ataques?|crisis|episodios?)${OF_ANOTHER_SORT}`,
+  `((?<!\\banos )(h?e (tenido|sufrido)|tuve|sufri) (un|una|dos)|(?<!\\b(esta|hay|es|con|de|por) )otra) (crisis|episodios?)${OF_ANOTHER_SORT}${AT_WORK}`,
+  `(?<=^|[.,!] |\\b(i|ive|and) )(had (an|another|two)|another) (attack|episode)s?${OF_ANOTHER_SORT}`,
 );
 const attackIn = rememberFor((written: Written): 'withMedicine' | 'alone' | null => {
   const said = plain(textsOf(written).join('. '));

@@ -180,10 +180,13 @@ test.each<[string, Partial<Limits>, string[]]>([
   expect(WEEKDAYS.flatMap((day) => week[day]?.exercises ?? [])).toEqual(expected);
 });
 
-test('who gave blood is called to no workout today, but to the next ones', () => {
+test.each([
+  ['gave blood', false, true],
+  ['has the flu', true, false],
+])('who %s is called to no workout today, but to the next ones', (_, isIll, isDrained) => {
   const gym = { type: 'gym', exercises: 'Sentadilla 4x8' };
-  const known = { care: emptyBodyCare(), limits: NO_LIMITS };
-  const week = weekToTell({ mar: gym, mie: gym }, known, '2026-05-12', true);
+  const known = { care: emptyBodyCare(), limits: { ...NO_LIMITS, isIll } };
+  const week = weekToTell({ mar: gym, mie: gym }, known, '2026-05-12', isDrained);
   const days = ['2026-05-12', '2026-05-13', '2026-05-19'] as const;
   expect(days.map((day) => workoutOn(week, day)?.type)).toEqual(['rest', 'gym', 'gym']);
 });

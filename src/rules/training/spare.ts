@@ -312,8 +312,9 @@ export function weekToTell(
   week: WeeklyExercisePlan,
   trainee: Trainee,
   today: DayKey = dayKey(),
-  restsToday = false,
+  isDrained = false,
 ): WeeklyExercisePlan {
+  const restsToday = isDrained || trainee.limits.isIll;
   const { hasWeakHeart, isRecovering, mustSpareLegs, seeming, usesWheelchair, hadSeizure } = trainee.limits;
   const { mustNotMoveMore, mustNotLose, mustNotFast, mustNotBend, sugarMedicine } = trainee.limits;
   const heeded = { hadSeizure, mustNotFast, mustNotBend, sugarMedicine };
