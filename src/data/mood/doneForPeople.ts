@@ -46,6 +46,11 @@ export const LEFT_BEHIND = anyWord(
   'rez\\w+|oraci\\w+|lecturas?|recordatorios?|coro|ataud',
   'pray\\w*|prayers?|candles?|mass|hymns?|readings?|coffin|casket|order of service|caterers?|black (tie|suit|dress|shoes)',
 );
+/** But nobody pays for what they were to do: "Eli college application fee", "Pagar la excursión de Leo" */
+export const AHEAD_OF_THEM = anyWord(
+  'applications?|apply|prom|enrol\\w*|registration|register|sign(ing)? up|camp|practice|exams?|tests?|tutor\\w*|lessons?|class(es)?|uniform|tickets?|driving|permit|graduation|yearbook|braces|cleats|boots|school trip|tour|season|membership|tuition',
+  'matricul\\w*|inscripcion|inscribir|preinscripcion|campamento|examen(es)?|clases?|uniforme|entradas?|entrenamientos?|carnet|graduacion|excursion|viaje|extraescolar\\w*|comedor|equipacion|botas|ortodoncia',
+);
 /** What they would be given: "Return Suresh his charger", "Llevarle las gafas a papá", "Pay Danny back" */
 export const GIVEN_TO_THEM =
   /\b(return|give|bring|lend|pay) (back )?(to )?@(?!s)|\b(return|give|bring|lend|take)\b.* to @(?!s)|\b(devolver|llevar|traer|dar|prestar|dejar|pagar)(les?)?\b(?! al? (?!@)).* a @/;
@@ -60,6 +65,10 @@ export const SERVES = anyWord('(cook|bake|iron)(ing)? for', 'cocinar(le)? (para|
 /** Who else may come along: "BBQ with Cian and the boys" */
 export const GROUP =
   'pib[ea]s|chic[oa]s|nin[oa]s|niet[oa]s|peques|crios|hij[oa]s|amig[oa]s|prim[oa]s|tios|padres|abuelos|suegros|famili\\w*|compan\\w+|demas|otr[oa]s|todos|equipo|kids|children|boys|girls|lads|guys|friends|family|cousins|parents|grandparents|others|everyone|everybody|team|gang|rest|twins';
+
+/** After a love is over nobody is called to the other one's family: "Asado en lo de los viejos de Cami", "Lunch at Dan’s parents" */
+export const AT_THEIR_FAMILY =
+  /\b(en|con|a) (lo |casa |la casa )?(de )?(l[oa]s? |su )?(viej[oa]s?|padres|papas|famil\w+|madre|padre|mama|papa|abuel[oa]s?|herman[oa]s?|prim[oa]s?) de (la |el )?@|\b(at|with|to|meet) @s? (parents|folks|family|mums?|moms?|dads?|nans?|grans?|sisters?|brothers?)\b/;
 
 /** "Text Rob about the school run", "Llamar a Dani por la hipoteca" */
 export const ON_MATTERS =

@@ -47,7 +47,7 @@ const HINTS: readonly string[] = [
 export const PERHAPS_ENDED = anyWord(
   // "Me ha dejado", but not "me ha dejado su coche", "he left me a note"
   `me (ha )?dej(o|ado)${NO_GIFT}|left me${NO_GIFT}`,
-  'hemos (roto|cortado|terminado)|lo hemos dejado|rompimos|terminamos|cortamos|infiel',
+  'hemos (roto|cortado|terminado)|lo hemos dejado|rompimos|(rompi|he roto) con (?!(el|la|los|las|un|una|mi|eso|esto|todo)\\b)\\w+|terminamos|cortamos|infiel',
   'broke(n)? up|split up|moved out|cheated|ended (it|things)|(are|re) (done|over|finished)',
   ...HINTS,
 );

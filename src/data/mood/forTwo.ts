@@ -24,8 +24,8 @@ export const OF_TWO = anyWord(
   COUPLES_THERAPY,
   'bodas de (oro|plata|platino|diamantes?|rubi|perlas?|esmeralda|zafiro|coral|titanio|porcelana|cristal|madera)|\\w+ anos (de )?(casad[oa]s|juntos|matrimonio)',
   '(gold|golden|silver|ruby|pearl|diamond|emerald|sapphire|coral|platinum|china|crystal|tin) (wedding|anniversary)|\\w+ years (married|together|of marriage)|^\\d+(st|nd|rd|th) anniversary',
-  'san valentin|(regalo|cena|comida|detalle|reserva\\w*|flores|viaje|escapada) (\\w+ ){0,2}aniversario|nuestro aniversario|aniversario de (boda|bodas|casados|novios)|^aniversario$',
-  "valentine'?s?( day)?|(our|wedding) anniversary|anniversary (dinner|lunch|meal|gift|present|card|trip|flowers)|^anniversary$",
+  'san valentin|(regalo|cena|comida|detalle|reserva\\w*|flores|viaje|escapada|mesa|restaurante) (\\w+ ){0,3}aniversario(?! del? (?!bod|casad|novi))|nuestro aniversario|aniversario de (boda|bodas|casados|novios)|^aniversario$',
+  "valentine'?s?( day)?|(our|wedding) anniversary|anniversary (dinner|lunch|meal|gift|present|card|trip|flowers|table|restaurant)|(book|reserve|table|dinner|gift|present|card) (\\w+ ){0,3}anniversary|^anniversary$",
 );
 
 /** "Mejorar mi matrimonio", "Be a better wife" */

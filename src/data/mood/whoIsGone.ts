@@ -100,12 +100,16 @@ export const LEFT: readonly string[] = [
 const NECK = '(?:cuello|pelo|garganta|neck|throat|hair)';
 const HARD =
   '(?:plate|glass|mug|cup|bottle|chair|phone|ashtray|pan|knife|remote|shoe|boot|vase|lamp|bowl|laptop|plato|vaso|taza|botella|silla|movil|telefono|cenicero|sarten|cuchillo|mando|zapato|zapatilla|jarron|cazuela)';
+const NOT_AT_PLAY =
+  '(?!.*\\b(?:match|rugby|football|hockey|basketball|training|sparring|boxing|karate|judo|ball|partido de|futbol|entren\\w+|boxeo|balon|pelota|sin querer|by accident|accidentally)\\b)';
 /** Nor is anybody urged to who hits them: "Dad hit me", but not "me pegó un grito", "beat me at chess". */
 export const HITS: readonly string[] = [
   '@ (?:\\w+ )?me (?:ha )?(?:(?:volvio|vuelto|vuelve) a )?(?:peg|golpe|maltrat|empuj|amenaz|abofete|patead?|estrangul)(?:o|a|ado|ar|aba)\\b(?! (?:un|una|el|la|los|las|al?|sus?|mis?|con|de)\\b)',
   `@ (?:\\w+ )?me (?:ha )?(?:(?:volvio|vuelto) a )?(?:(?:agarr|cog|tir|sujet|apret)\\w+ (?:del?|por el|el) ${NECK}|(?:dio|dado|da|dar|peg\\w+) (?:una? )?(?:otr[oa] )?(?:paliza|bofetad\\w*|tortazo|punetazo|patada)(?! (?:de|al?|en|jugando)\\b))`,
   '@(?: has| just| always| still)* (?:hit|hits|punched|punches|choke[sd]|strangle[sd]|slap(?:s|ped)|shove[sd]|kick(?:s|ed)|beats?|attacked|rape[sd]|abuse[sd]) me\\b(?! (?:at|to|by|in|with|up|out|down|off|home|under|\\w+ to)\\b)|@(?: has| just)* (?:beat|beaten|beats) me up\\b(?! (?:at|in|on|the|to|that) )',
   `@(?: has| just)* (?:grab(?:s|bed)|held|had|pulled|dragged) me by (?:the|my) ${NECK}|@(?: has| just)* (?:threw|thrown|pushed|slammed) me (?:against|into|down|across|onto) (?!the (?:pool|water|sea))`,
+  `@(?: has| just)* (?:split|busted|broke|broken|bruised|bloodied) my (?:lip|eye|nose|jaw|arm|wrist|ribs?|cheek)${NOT_AT_PLAY}`,
+  `@ me (?:ha )?(?:partido|partio|roto|rompio|reventado|revento) (?:el|la|un|una) (?:labio|ceja|nariz|brazo|muneca|diente|costilla)${NOT_AT_PLAY}`,
   // A threat, or something hard that was thrown
   `@ (?:\\w+ )?me (?:ha )?amenaz(?:o|a|ado|aba) con (?:mat|peg|hacerme|quit|ech|dejarme sin|un (?:cuchillo|arma)|una (?:navaja|pistola))|@ me ha amenazado de muerte|@(?: has| just| always)* threaten(?:ed|s) (?:to (?:kill|hurt|hit|beat|shoot|stab)|me)\\b`,
   `@(?: has| just| always)* (?:threw|throws|thrown|smashed|hurled) (?:an?|the|his|her|my) ${HARD} (?:\\w+ )?at (?:me|my (?:head|face))|@ (?:\\w+ )?me (?:ha )?(?:tirado|tiro|lanzado|lanzo) (?:una?|el|la) ${HARD}\\b(?! al (?:sofa|bolso))`,
@@ -287,6 +291,15 @@ export const WAKES: readonly RegExp[] = [
   ),
   new RegExp(
     `${SO_FAR}(?:he|she|hes|shes) (?:is |has |just |finally |even )*(?:woke(?:n)?(?: up)?|awake|conscious|talking|squeezed my hand|opened (?:his|her) eyes|breathing (?:on|by) (?:his|her) own)\\b(?!.*\\b(?:last time|and then|before))`,
+  ),
+];
+/** "He is HOME", "¡¡Ya está en casa!!", of whoever lay in hospital, but not "he’s home alone", "home tomorrow". */
+export const HOME_AGAIN: readonly RegExp[] = [
+  new RegExp(
+    `${SO_FAR}(?:(?:he|she|hes|shes|we|were) (?:(?:is|are|now|back|already|got|came|going) )*(?:home|discharged|out of (?:the )?hospital)|(?:back )?home(?: at last| again)?(?= ?$)|discharged|(?:got|brought|took|taken|bringing|taking) (?:him|her) (?:back )?home|they(?:ve| have)? (?:let|sent|discharged) (?:him|her)(?: come)? ?(?:home|out|go|$))\\b(?! (?:alone|tomorrow|on|by|soon|next|to die|for (?:his|her) last|late|early)\\b)`,
+  ),
+  new RegExp(
+    `${SO_FAR}(?:(?:ya |por fin )*(?:esta|estamos|lo tenemos|la tenemos|en) (?:ya )?(?:en )?casa|(?:ha salido|salio|sale|salimos|hemos salido) (?:ya )?del hospital|(?:le|nos) (?:han dado|dieron|dan) (?:ya )?el alta|(?:nos )?l[oa] (?:hemos traido|trajimos|traemos|llevamos|mandan|mandaron|han mandado) a casa)\\b(?! (?:sol[oa]|manana|el \\w+|pronto|para (?:morir|despedir)\\w*)\\b)`,
   ),
 ];
 /** Nobody says it of somebody who has died these days. */

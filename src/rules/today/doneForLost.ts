@@ -1,7 +1,9 @@
 import type { DayKey } from '#/core/days';
+import { fold } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import {
   AFTERWARDS,
+  AHEAD_OF_THEM,
   ANOTHER,
   FOR_HEIRS,
   FOR_THEM,
@@ -46,9 +48,15 @@ export const isGivenToDead = (said: string): boolean =>
 /** Whether somebody has to see to it all the same, "@" being dead. */
 export const isAfterDeath = (said: string): boolean =>
   !isGivenToDead(said) &&
-  [TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM, ANOTHER, FOR_HEIRS, LEFT_BEHIND, HAS_FLOWERS].some((words) =>
+  ([TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM, ANOTHER, FOR_HEIRS, HAS_FLOWERS].some((words) =>
     words.test(said),
-  );
+  ) ||
+    (LEFT_BEHIND.test(said) && !AHEAD_OF_THEM.test(said)));
+
+/** "Eli SAT registration": it is nobody's name. */
+const ACRONYM = /(?<!\p{L})\p{Lu}{2,}(?!\p{L})/gu;
+const acronymsIn = (title: string): string[] =>
+  /\p{Ll}/u.test(title) ? (title.match(ACRONYM) ?? []).map(fold).flatMap(bothOf) : [];
 
 /**
  * Whether something from before somebody's death was theirs, whatever it was for: "Paco: resonancia", "Dad’s morphine patch". Their
@@ -61,7 +69,9 @@ export function isOfDeadAlone(title: string, notes: Notes, day: DayKey, noted: D
     (firstToldLost(name, notes, day) ?? '') > noted;
   const gone = [...first, ...people].filter(isGone);
   // "Comida con Ana y Paco" is also Ana's.
-  if (!gone.length || !people.every((name) => gone.some((one) => bothOf(name).includes(one)))) return false;
+  if (!gone.length) return false;
+  const others = people.filter((name) => !gone.some((one) => bothOf(name).includes(one)));
+  if (others.length && !others.every((name) => acronymsIn(title).includes(name))) return false;
   if (isAlsoForLiving(title, gone, notes, day)) return false;
   return !isAfterDeath(withThem(title, gone));
 }

@@ -71,6 +71,8 @@ test.each([
   ['Mike won’t let me win', 'Mike', null],
   ['Cant go to work with my lip like this. Tyler says he’s sorry', 'Tyler', 'hits'],
   ['Tengo el labio partido. Iván dice que no volverá a pasar', 'Iván', 'hits'],
+  ['Tyler split my lip', 'Tyler', 'hits'],
+  ['Dan broke my nose at rugby', 'Dan', null],
   ['Fat lip from hockey, Tyler says he’s sorry', 'Tyler', null],
   ['marcos me dio una paliza al fifa', 'Marcos', null],
   ['mark beats me at chess', 'Mark', null],

@@ -105,6 +105,9 @@ test.each([
   ['Las zapatillas de Carmen siguen en la entrada', true],
   ['Carmen me trajo sopa. Papá ya no está', false],
   ['las zapatillas de carmen siguen aqui. no me lo creo tio', true],
+  // Here it is said what has happened.
+  ['Iván me ha pegado. Carmen estaba dormida, creo', false],
+  ['House burned down last night. We got out, me Carmen and the dog', false],
 ])('after the hint "%s" nobody is asked for a walk with her: %s', (note, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
   const walk = readHabit({ id: 'w', name: 'Paseo con Carmen', recurrence: 'daily' })!;
@@ -151,6 +154,10 @@ test.each([
 test.each([
   ['Story with Cian', true],
   ['Cian’s inhaler', true],
+  ['Cian college application fee', true],
+  ['Cian SAT registration', true],
+  ['Pay for Cian prom ticket', true],
+  ['Pay Cian’s phone bill', false],
   ['Collect Cian and Róisín from school', false],
   ['BBQ with Cian and the boys', false],
 ])('after one of two children died nobody is called to “%s”: %s', (title, isGone) => {
@@ -197,6 +204,10 @@ test.each([
   ['Se fue mi Antonio. Anoche, en el hospital', 'Llamar a Antonio', true],
   ['Rompí con Mati', 'Cena con Mati', true],
   ['Rompí con Mati', 'Comida con Mati', false],
+  ['Rompí con Mati', 'Asado en lo de los viejos de Mati', true],
+  ['Broke up with Dan', 'Lunch at Dan’s parents', true],
+  ['Rompí con Mati', 'Reservar mesa para el aniversario', true],
+  ['Rompí con Mati', 'Reservar mesa para el aniversario de mis padres', false],
   ['Anoche Julián me volvió a pegar', 'Cena con Julián', true],
   ['Leo hit me again', 'Dinner with Leo', false],
   ['Leo hit me again', 'Call Leo', false],

@@ -3,7 +3,15 @@ import { uidTime } from '#/core/ids';
 import { fold, wordsOf } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import { isMedicine } from '#/data/health/medicines';
-import { AFTERWARDS, ANOTHER, FOR_THEM, HAS_FLOWERS, ON_MATTERS, VISIT } from '#/data/mood/doneForPeople';
+import {
+  AFTERWARDS,
+  ANOTHER,
+  AT_THEIR_FAMILY,
+  FOR_THEM,
+  HAS_FLOWERS,
+  ON_MATTERS,
+  VISIT,
+} from '#/data/mood/doneForPeople';
 import { OF_EVENING } from '#/data/mood/forTwo';
 import { OWN_WEDDING } from '#/data/mood/weddings';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
@@ -30,6 +38,16 @@ import { companionsIn, isKin, type Listed, meantBy, WITH, withThem } from './nam
 import type { Notes } from './notesAbout';
 import { isOfOwnWedding, isOfWedding, isOfWeddingOff } from './weddingOff';
 
+/** "Asado en lo de los viejos de Cami", after "Me dejó Cami" */
+function isAtFamilyOfLeft(title: string, notes: Notes, day: DayKey, noted: DayKey): boolean {
+  const left = meantBy(title).people.filter((name) =>
+    toldLately(name, notes, day).some(
+      ({ on, fate }) => on > addDays(day, -MOURNING) && on > noted && ['hits', 'left'].includes(fate),
+    ),
+  );
+  return left.length > 0 && AT_THEIR_FAMILY.test(withThem(title, left));
+}
+
 /**
  * Whether an appointment is with somebody who has died, "Comida con Nora", or a date of a love that is over. "Recoger las cosas
  * de Nora" and "Ver piso con Dani" go on.
@@ -45,6 +63,7 @@ export function isWithLost(title: string, notes: Notes, day: DayKey, noted: DayK
   );
   return (
     (gone.length > 0 && !isAlsoForLiving(title, gone, notes, day)) ||
+    isAtFamilyOfLeft(title, notes, day, noted) ||
     (isOfCouple(title) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on) || isHitOn(notes, on)))
   );
 }

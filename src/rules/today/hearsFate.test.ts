@@ -44,6 +44,7 @@ test.each([
   ['Sinéad in work wasnt in, her mam died. Covered her shift', 'Ring Mam', false],
   ['A Paula del trabajo se le ha muerto su padre', 'Llamar a papá', false],
   ['Paula no ha venido, se le ha muerto el padre', 'Llamar a Paula', false],
+  ['Truck battery died. RIP Betsy lol', 'Pick up Betsy from the shop', false],
   ['Didi passed!! Driving licence at 36', 'Call Didi', false],
 ])('after «%s» nobody is reminded of "%s": %s', async (note, title, expected) => {
   expect(isGone(title, await lifeWith(note))).toBe(expected);

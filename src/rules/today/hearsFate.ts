@@ -1,5 +1,6 @@
-import { anyWord, fold } from '#/core/text';
+import { anyWord, fold, plain } from '#/core/text';
 import { FATE_WEIGHTS } from '#/data/mood/fateWeights';
+import { BREAKS_DOWN } from '#/data/mood/whoIsGone';
 import { readWeights } from '#/rules/mood/cries';
 import { alsoCalled, dangerIn, FAMILY, fateIn, isLivingIn, isRelative, POPE, RELATIVES } from './fate';
 import { fateSlots, isUnnamed, SURELY_GONE, whoIsNamed } from './fateSlots';
@@ -62,7 +63,10 @@ export function hearsFate(written: string, isLoss: boolean): string[] {
   const people = whoIsNamed(note);
   const isKnown = people.some((who) => !['perhaps', null].includes(fateIn(note, alsoCalled(who))));
   if (isKnown) return [];
+  // "Truck battery died. RIP Betsy lol"
+  const isOfThing = BREAKS_DOWN.test(plain(written));
   const heard = people
+    .filter((who) => !isOfThing || isRelative(who))
     .filter((who) => dangerIn(note, alsoCalled(who)) === null && !isLivingIn(note, alsoCalled(who)))
     .flatMap((who) => FATES.map(({ fate, sureOf }) => ({ who, fate, sure: sureOf(note, who) })))
     // With a mother no love is over.

@@ -45,6 +45,8 @@ test.each([
   ['Amoxicillin Cian', false],
   ['Take pyjamas to Cian', false],
   ['Aoife’s swimming', false],
+  ['Collect Cian and Aoife', false],
+  ['Dinner with Cian and Granny', false],
   ['Read', false],
 ])('while Cian is in intensive care “%s” waits: %s', (title, waits) => {
   expect(after('Cian is in intensive care', title, '2026-05-14')).toBe(waits);
@@ -94,6 +96,9 @@ test('who was found isn’t missed any more, and who is operated can’t come to
   );
   expect(waits('Call Nico', 'Nico is in the ICU', 'He squeezed my hand!!')).toBe(false);
   expect(waits('Call Nico', 'Nico is in the ICU', 'He squeezed my hand one last time')).toBe(true);
+  expect(waits('Homework with Nico', 'Nico is in hospital', 'He is HOME. Pale and bossy')).toBe(false);
+  expect(waits('Deberes con Nico', 'Nico está en el hospital', '¡¡Ya está en casa!!')).toBe(false);
+  expect(waits('Homework with Nico', 'Nico is in hospital', 'He’s home tomorrow, they say')).toBe(true);
   expect(waits('Call grandpa', 'Grandpa has gone missing. The police are out')).toBe(true);
   expect(waits('Call grandpa', 'Grandpa has gone missing', 'We found him, cold but fine')).toBe(false);
   expect(waits('Dinner at Yusuf’s', 'My brother Yusuf was stabbed. He’s still in surgery.')).toBe(true);

@@ -13,6 +13,7 @@ import { isMedicalTitle } from '#/rules/agenda/titles';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { MOURNING } from '#/rules/mood/toldNews';
+import { isAlsoForLiving } from './doneForLost';
 import { alsoCalled, childMeant, type Place, placeIn, tellsWaking } from './fate';
 import { ownChildOf } from './lost';
 import { meantBy, withThem } from './namedInTitle';
@@ -58,9 +59,15 @@ const isFoundIn = rememberFor((written: Written) =>
 );
 
 const isWakingIn = rememberFor((written: Written) => textsOf(written).some(tellsWaking));
-/** Whether a later note means them without their name: who was missing is found, who lay in a coma wakes up. */
+const tellsHome = (text: string): boolean =>
+  plain(text)
+    .split(/[.!?¡\n]+ */)
+    .some((said) => SAID.HOME_AGAIN.some((words) => words.test(said)));
+const isHomeIn = rememberFor((written: Written) => textsOf(written).some(tellsHome));
+/** Whether a later note means them without their name: who was missing is found, who lay in a coma wakes up, "He’s home!!" */
 const nextPlace = (written: Written, last: Stay | undefined): Place | null => {
   if (last === 'missing') return isFoundIn(written) ? 'home' : null;
+  if ((last === 'care' || last === 'hospital') && isHomeIn(written)) return 'home';
   return last === 'care' && isWakingIn(written) ? 'awake' : null;
 };
 
@@ -150,6 +157,16 @@ export function waitsForPatient(
     });
   // Hardly ever anybody is in hospital: only then the title is read closely.
   if (!patients.length) return false;
+  // "Collect Conor and Sadhbh": she is well, and waits at the gate.
+  if (
+    isAlsoForLiving(
+      title,
+      patients.map(({ name }) => name),
+      notes,
+      day,
+    )
+  )
+    return false;
   const inCare = patients.filter(({ place }) => place !== 'hospital').map(({ name }) => name);
   return (
     CALLS.test(withThem(title, inCare)) ||

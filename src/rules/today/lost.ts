@@ -1,8 +1,9 @@
 import { addDays, type DayKey, lastDays } from '#/core/days';
 import { rememberFor, rememberSides, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
+import { LOST_HOME } from '#/data/household/lostHome';
 import { BEREFT, IS_ILL_BY_AGENDA, WAS_VISITING } from '#/data/mood/whoIsGone';
-import { tellsDeath, tellsLoss } from '#/rules/mood/hardNews';
+import { tells, tellsDeath, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
@@ -25,6 +26,7 @@ import {
   tellsDying,
   tellsFarewell,
   tellsGone,
+  tellsHurt,
   unnamedFateIn,
 } from './fate';
 import { withFunerals } from './funerals';
@@ -252,6 +254,8 @@ const OF_RELATIVES = new RegExp(`\\b(${RELATIVES.join('|')})\\b`);
 const MERE_CALL =
   /(?<!\b(?:mi|el|la|al|del|de|a|con|y|tu|su|nuestr[oa]|paz|adios|siempre),? )\bti[oa]s?\b(?= ?(?:[.,;!?]|$))/g;
 
+const OF_LOST_HOME = anyWord(...LOST_HOME);
+
 /**
  * Whether a note that only hints at a loss names somebody, and no relative whose loss it may be: "Las zapatillas de Carmen
  * siguen en la entrada". That is little to go by, so it only silences what can wait: a habit, but no reminder to bring her clothes.
@@ -265,6 +269,8 @@ export const isHintedAt = (people: readonly string[], notes: Notes, day: DayKey)
     .some(
       (note) =>
         isToldNews(notes.toldNews ?? {}, { note }, true) &&
+        // "Iván me ha pegado. Lola estaba dormida": what has happened is said, and Lola needs her bath.
+        !(tellsLoss(note) || tellsHurt(note, notes) || tells(note, OF_LOST_HOME)) &&
         !OF_RELATIVES.test(fold(note).replace(MERE_CALL, '')) &&
         // Who lies in hospital lives, and is called once they wake up.
         people.some((name) => hasWord(note, name) && dangerIn(note, alsoCalled(name)) === null),
