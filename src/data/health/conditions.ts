@@ -99,6 +99,18 @@ const LOW_SUGAR = [
   /\b(azucar|glucosa|glucemia|glicemia|sugars?|glucose|bg|hipo) (\w+ ){0,2}([3-6]\d|[1-3][.,]\d)\b(?! ?(g|gr|gramos|grams|kg|k?cal|h|horas|hours|days|dias|min\w*|veces|times|%|€)\b)/,
 ];
 
+/** How it feels, as long as neither a fever, nor a workout, nor nerves explain it. */
+const NOT_LOW =
+  '^(?!.*\\b(fever|flu|cold|gym|run|ran|running|workout|class|spin|training|nervous|nerves|interview|exam|panic|anxi\\w+|fiebre|gripe|correr|entren\\w+|clase|nervios\\w*|entrevista|examen|panico|ansiedad)\\b).*';
+const [SHAKES, SWEATS] = [
+  '(shaky|shaking|trembling|trembly|jittery|temblando|temblor(es|os[oa])?|tembleque|tiemblo)',
+  '(sweaty|sweating|sweats|clammy|sudando|sudor(es)?|sudad[oa])',
+];
+const FEELS_LOW = [
+  `${SHAKES} (and|n|y|con)( \\w+)? ${SWEATS}`,
+  `${SWEATS}( fri[oa]s?)? (and|n|y|con)( \\w+)? ${SHAKES}`,
+].map((both) => new RegExp(`${NOT_LOW}\\b${both}\\b`));
+
 /** What breaks or tears. Who has "broken their back" may only have worked hard. */
 const LIMB =
   '(\\w+ )?(dedos?|mano|munecas?|brazos?|codo|hombro|clavicula|costillas?|cadera|pelvis|piernas?|femur|tibia|perone|rodilla|rotula|tobillos?|pie|talon|metatarso|menisco|ligamentos?|cruzado|tendon|aquiles|gemelo|huesos?|nariz|mandibula|coxis|fingers?|thumb|hand|wrists?|arms?|elbow|shoulder|collar ?bone|ribs?|hip|legs?|shin|knees?|kneecap|ankles?|foot|feet|toes?|heel|achilles|meniscus|ligaments?|acl|hamstring|calf|bones?|nose|jaw|tailbone)\\b';
@@ -573,7 +585,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /(provo\w+|despues de comer|after eating|myself|proposito|chronic|cronic|viaj|travel|coche|\bcar\b|fobia|phobia|miedo|fear)/,
     ),
   },
-  lowSugar: { names: any(...LOW_SUGAR) },
+  lowSugar: { names: any(...LOW_SUGAR, ...FEELS_LOW) },
   healing: { names: OPERATION, only: JUST_NOW, unless: SMALL_OPERATION },
   // Only counts where its day is known: most people note what was operated long ago.
   operation: { names: OPERATION, unless: SMALL_OPERATION },

@@ -500,7 +500,7 @@ export const PAUSED_WHEN_ILL = mixed(`${WITH_METFORMIN} ${WITH_GLIFLOZIN}`);
 export const ASPIRINS = mixed(
   `
   aspirina aspirin(?!g) adiro. cardioaspirin cardiaspirin tromalyt bioplak caspirin acetilsalicilic acetylsalicylic ecosprin
-  ecotrin disprin bayaspirin aas. asa. nuprin. cartia. aspro.
+  ecotrin disprin bayaspirin aas. asa. aspro.
 `,
 );
 

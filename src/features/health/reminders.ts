@@ -1,11 +1,12 @@
-import { dayKey } from '#/core/days';
-import { waitsForVisitAt } from '#/rules/fasting/noFood';
-import { isNeeded, makesSleepy } from '#/rules/health/medicationCaution';
+import { addDays, dayKey } from '#/core/days';
+import { isNearOperation, waitsForVisitAt, waitsToEatAt } from '#/rules/fasting/noFood';
+import { isNeeded, isPausedWhenIll, isTimedByOperation, makesSleepy } from '#/rules/health/medicationCaution';
 import { needsMeal } from '#/rules/health/medicationDay';
 import type { Medication } from '#/rules/health/record';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { worksAt } from '#/rules/today/nightShifts';
 import {
+  medsAfterBlow,
   medsAfterDrink,
   medsHarmingUnborn,
   medsStopped,
@@ -29,9 +30,15 @@ function doubtOf({ state }: RunningApp, med: Medication): Doubt | null {
 /** What has to be known before the dose of this hour. */
 function cautionAt({ state }: RunningApp, med: Medication, when: Date): Caution | null {
   if (dayKey(when) === dayKey() && isIn(medsTakenTwice(state, dayKey()), med)) return 'tooMuch';
+  if (isIn(medsAfterBlow(state, dayKey(when)), med)) return 'blow';
   if (isIn(medsAfterDrink(state, dayKey(when)), med)) return 'drink';
   const isMine = () => whoseMedicine(med.name, state) === 'mine';
-  if ((med.withFood || needsMeal(med.name)) && isMine() && waitsForVisitAt(state, when)) return 'noFood';
+  if (isTimedByOperation(med.name) && isMine() && isNearOperation(state, dayKey(when))) return 'operation';
+  const isSoon = dayKey(when) <= addDays(dayKey(), 1);
+  if (isPausedWhenIll(med.name) && isSoon && isMine() && state.limits.isIll) return 'ill';
+  // What is only for a meal says so each time, also in a fast for a faith.
+  const waits = needsMeal(med.name) ? waitsForVisitAt : med.withFood ? waitsToEatAt : null;
+  if (waits && isMine() && waits(state, when)) return 'noFood';
   return makesSleepy(med.name) && isMine() && worksAt(state, when) ? 'sleepy' : null;
 }
 

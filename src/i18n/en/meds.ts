@@ -151,15 +151,30 @@ export const meds = {
   widget: { title: 'Today’s meds', empty: 'No meds scheduled' },
   tooMuch: {
     home: 'You noted a dose too many: {{names}}. Take no more before asking your doctor or a pharmacist. If you feel unwell, get medical help right away.',
+    works:
+      'The extra dose of {{names}} still lowers your sugar today. Check it often, and don’t exercise before asking your doctor.',
     why: 'You noted that you took it twice today. Before taking any more, ask your doctor or a pharmacist; if you feel unwell, get medical help right away.',
     once: 'I only took it once',
   },
   unborn: {
     home: 'In a pregnancy it can harm the baby: {{names}}. Call your doctor today.',
+    homeNeeded:
+      'In a pregnancy it can harm the baby: {{names}}. Call your doctor today, and don’t stop it on your own.',
     why: 'In a pregnancy it can harm the baby. Before you take any more, call your doctor today.',
     needed:
       'In a pregnancy it can harm the baby, but stopping it suddenly is dangerous too. Call your doctor today, and don’t stop it on your own.',
     asked: 'My doctor says to go on',
+  },
+  blow: {
+    home: 'You take {{names}}: a doctor has to look at a blow to the head today, even if you feel fine.',
+    why: 'With this medicine a doctor has to look at a blow to the head today, even if you feel fine. If your head hurts badly, you vomit or can hardly stay awake, call emergency services.',
+    seen: 'I’ve been seen',
+  },
+  operation: {
+    why: 'Around an operation or a test like this it is sometimes taken differently. If nobody has told you, call today where it’s done. Don’t stop it on your own.',
+  },
+  ill: {
+    why: 'If you’re vomiting, have a fever or hardly eat, ask your doctor or a pharmacist today whether to pause it while you’re ill.',
   },
   drink: {
     home: 'Wait before you take {{names}}: with alcohol in your body it can make you very ill.',
@@ -167,7 +182,7 @@ export const meds = {
     passed: 'It’s been 12 hours',
   },
   noFood: {
-    why: 'You shouldn’t eat at this hour. Unless you were told otherwise, take it afterwards, when you eat.',
+    why: 'You shouldn’t eat at this hour. Unless you were told otherwise, take it afterwards, when you eat, but never two doses together.',
   },
   sleepy: {
     why: 'You’re at work at this hour. If it’s for sleep, wait until you go to bed; if it’s for something else, ask your doctor.',
@@ -183,6 +198,9 @@ export const meds = {
     tooMuch: 'Ask before this dose',
     stopped: 'Are you still on this medicine?',
     unborn: 'Before this dose, call your doctor',
+    blow: 'You hit your head: get it seen today',
+    operation: 'Were you told whether to take it today?',
+    ill: 'Ask before this dose',
     drink: 'Had a drink? Wait with this dose',
     noFood: 'This dose goes with food: wait',
     sleepy: 'This medicine makes you sleepy',

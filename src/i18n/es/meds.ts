@@ -151,15 +151,30 @@ export const meds = {
   widget: { title: 'Medicinas de hoy', empty: 'Sin medicinas' },
   tooMuch: {
     home: 'Has apuntado una toma de más: {{names}}. No tomes más sin preguntar a tu médico o en la farmacia. Si te encuentras mal, pide ayuda médica enseguida.',
+    works:
+      'La dosis de más de {{names}} sigue bajando el azúcar hoy. Mídetelo a menudo y no hagas ejercicio sin preguntar a tu médico.',
     why: 'Hoy has apuntado que la tomaste dos veces. Antes de tomar más, pregunta a tu médico o en la farmacia; si te encuentras mal, pide ayuda médica enseguida.',
     once: 'Solo la tomé una vez',
   },
   unborn: {
     home: 'En un embarazo puede hacer daño al bebé: {{names}}. Llama hoy mismo a tu médico.',
+    homeNeeded:
+      'En un embarazo puede hacer daño al bebé: {{names}}. Llama hoy mismo a tu médico y no la dejes por tu cuenta.',
     why: 'En un embarazo puede hacer daño al bebé. Antes de tomar más, llama hoy mismo a tu médico.',
     needed:
       'En un embarazo puede hacer daño al bebé, pero dejarla de golpe también es peligroso. Llama hoy mismo a tu médico y no la dejes por tu cuenta.',
     asked: 'Mi médico dice que siga',
+  },
+  blow: {
+    home: 'Tomas {{names}}: un golpe en la cabeza tiene que verlo hoy un médico, aunque te encuentres bien.',
+    why: 'Con esta medicina, un golpe en la cabeza tiene que verlo hoy un médico, aunque te encuentres bien. Si te duele mucho, vomitas o te entra mucho sueño, llama a emergencias.',
+    seen: 'Ya me han visto',
+  },
+  operation: {
+    why: 'Antes y después de una operación o una prueba así, a veces se toma de otra manera. Si no te lo han dicho, llama hoy a donde te la hacen. No la dejes por tu cuenta.',
+  },
+  ill: {
+    why: 'Si vomitas, tienes fiebre o casi no comes, pregunta hoy a tu médico o en la farmacia si hay que pausarla hasta que te mejores.',
   },
   drink: {
     home: 'Espera antes de tomar {{names}}: con alcohol en el cuerpo puede sentarte muy mal.',
@@ -167,7 +182,7 @@ export const meds = {
     passed: 'Ya han pasado 12 horas',
   },
   noFood: {
-    why: 'A esta hora toca estar en ayunas. Si no te han dicho otra cosa, tómala después, al comer.',
+    why: 'A esta hora toca estar en ayunas. Si no te han dicho otra cosa, tómala después, al comer, sin juntar dos tomas.',
   },
   sleepy: {
     why: 'A esta hora trabajas. Si es para dormir, espera a acostarte; si es para otra cosa, pregunta a tu médico.',
@@ -183,6 +198,9 @@ export const meds = {
     tooMuch: 'Antes de esta toma, pregunta',
     stopped: '¿Sigues con esta medicina?',
     unborn: 'Antes de esta toma, llama a tu médico',
+    blow: 'Un golpe en la cabeza: que te vean hoy',
+    operation: '¿Te han dicho si hoy la tomas?',
+    ill: 'Antes de esta toma, pregunta',
     drink: 'Con alcohol, espera con esta toma',
     noFood: 'Esta toma va con comida: espera',
     sleepy: 'Esta medicina da sueño',

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { djb2 } from '#/core/ids';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readJournalEntry } from '#/rules/mood/record';
-import { noFoodAt } from './noFood';
+import { isNearOperation, noFoodAt } from './noFood';
 
 const TODAY = '2026-05-12';
 const booked = (title: string, date: string) => [normalizeEvent({ title, date, durationMin: 60 })!];
@@ -27,7 +27,12 @@ test.each([
   ['Give blood', [null, null, null, null, null]],
   ['Dentist', [null, null, null, null, null]],
 ])('before «%s» on Thursday at eight', (title, expected) => {
-  expect(whys({ agenda: booked(title, '2026-05-14T08:00') })).toEqual(expected);
+  const agenda = booked(title, '2026-05-14T08:00');
+  expect(whys({ agenda })).toEqual(expected);
+  // From its eve on, who takes blood thinners asks whether they go on.
+  expect(['12', '13', '14'].map((day) => isNearOperation({ agenda }, `2026-05-${day}`))).toEqual(
+    expected[3] ? [false, true, true] : [false, false, false],
+  );
 });
 
 test('a father eats before the section', () => {

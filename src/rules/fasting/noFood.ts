@@ -1,12 +1,14 @@
-import { addDays, DAY_MINUTES, type DayKey, dayKey, MINUTE, minuteOfDay } from '#/core/days';
+import { addDays, DAY_MINUTES, type DayKey, dayKey, lastDays, MINUTE, minuteOfDay } from '#/core/days';
 import { remember, rememberFor, rememberNamed } from '#/core/remember';
 import { anyWord, fold } from '#/core/text';
 import { EMPTYING, LIQUIDS_NEXT, PREPARING, TOMORROW } from '#/data/agenda/hardDays';
+import type { Meaning } from '#/data/health/conditions';
 import { shownOn, spanOf } from '#/rules/agenda/day';
 import { type EmptyStomach, emptyStomachAt } from '#/rules/agenda/emptyStomach';
 import { drains, empties, weakens } from '#/rules/agenda/treatments';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { meaningsOf } from '#/rules/profile/conditionWords';
+import { ownBodyOn } from '#/rules/profile/ownBody';
 import type { UserProfile } from '#/rules/profile/record';
 import { whoseIs } from '#/rules/profile/whose';
 import { emptyForTest } from './bloodTest';
@@ -79,6 +81,17 @@ const operatedUntil = (records: NoFoodRecords, day: DayKey): number =>
       )
       .map((event) => spanOf(event)?.[1] ?? NOON),
   );
+
+const OPERATED: readonly Meaning[] = ['operation', 'toothOut'];
+
+/**
+ * Whether an operation of their own, or a look inside, is on this day or the next, by the agenda or by a note: "mañana me
+ * operan". After it, too, whoever did it says when blood may be thin again.
+ */
+export const isNearOperation = (records: NoFoodRecords, day: DayKey): boolean =>
+  emptyingOn(records, day) !== null ||
+  [day, addDays(day, 1)].some((on) => operatedUntil(records, on) > 0) ||
+  lastDays(day, 2).some((on) => ownBodyOn(records, on, OPERATED).size > 0);
 
 /** The same object for the same hours: whoever has read it isn't drawn again. */
 const hours = remember(

@@ -3,7 +3,14 @@ import { readJournalEntry } from '#/rules/mood/record';
 import { worksAt } from '#/rules/today/nightShifts';
 import { asLived, medsHarmingUnborn, medsToAskAbout } from '#/rules/travel/away';
 import { readMedication } from './medication';
-import { isNeeded, makesSleepy, notAfterDrink } from './medicationCaution';
+import {
+  bleedsAfterBlow,
+  isNeeded,
+  isPausedWhenIll,
+  isTimedByOperation,
+  makesSleepy,
+  notAfterDrink,
+} from './medicationCaution';
 
 const DAY = '2026-05-12';
 const medicines = (names: readonly string[]) =>
@@ -65,6 +72,21 @@ test.each([
 });
 
 test.each([
+  ['I fell and hit my head on the sink. Big bump but fine.', true],
+  ['Me he dado en la cabeza con el lavabo, no voy a ir al médico', true],
+  ['Tengo un chichón como un huevo', true],
+  ['Hit my head on the shelf, A&E did a scan, all fine', false],
+  ['Mi hija se ha dado un golpe en la cabeza', false],
+  ['Casi me doy en la cabeza con la puerta', false],
+  ['I hit the nail on the head', false],
+])('after «%s» a doctor looks at who takes a blood thinner: %s', (note, isAsked) => {
+  const meds = medicines(['Sintrom', 'Clopidogrel', 'Enalapril']);
+  const on = (day: string) => namesOf(bleedsAfterBlow({ meds, day, journal: [wrote(note)] }));
+  const asked = isAsked ? ['Sintrom', 'Clopidogrel'] : [];
+  expect([on(DAY), on('2026-05-13'), on('2026-05-14')]).toEqual([asked, asked, []]);
+});
+
+test.each([
   ['Me tocó noche toda la semana', '2026-05-14T23:00', true],
   ['Me tocó noche toda la semana', '2026-05-15T03:00', true],
   ['On nights all week, send coffee', '2026-05-12T23:00', true],
@@ -74,6 +96,21 @@ test.each([
   ['Slept badly, awake at nights all week', '2026-05-14T23:00', false],
 ])('by «%s» somebody works at %s: %s', (note, when, works) => {
   expect(worksAt({ journal: [wrote(note)] }, new Date(when))).toBe(works);
+});
+
+test('what an illness or an operation changes', () => {
+  const names = [
+    'Forxiga',
+    'Metformin',
+    'Januvia',
+    'Sintrom',
+    'Adiro 100',
+    'Aspirin',
+    'Clopidogrel',
+    'Enalapril',
+  ];
+  expect(names.filter(isPausedWhenIll)).toEqual(['Forxiga', 'Metformin']);
+  expect(names.filter(isTimedByOperation)).toEqual(names.slice(3, 7));
 });
 
 test('what makes sleepy', () => {

@@ -1,17 +1,24 @@
 import { addDays, type DayKey, lastDays } from '#/core/days';
-import { rememberNamed } from '#/core/remember';
+import { rememberFor, rememberNamed } from '#/core/remember';
+import { plain } from '#/core/text';
+import { HEAD_BLOW, NO_HEAD_BLOW, NOT_SEEN, WAS_SEEN } from '#/data/health/headBlow';
 import {
+  ANTIPLATELETS,
+  ASPIRINS,
+  BLOOD_THINNERS,
   HARMS_UNBORN,
   HARMS_UNBORN_BUT_NEEDED,
   isAnyOf,
   MAKES_SLEEPY,
   NEVER_WITH_ALCOHOL,
+  PAUSED_WHEN_ILL,
 } from '#/data/health/medicines';
 import { tellsDrink } from '#/rules/habits/lapse';
+import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { toldOn } from '#/rules/mood/talks';
 import type { ToldNews } from '#/rules/mood/toldNews';
-import type { KnownByName } from '#/rules/profile/whose';
+import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { isFinished } from './medication';
 import type { Medication } from './record';
@@ -20,6 +27,13 @@ import type { Medication } from './record';
 
 export const isNeverWithAlcohol = isAnyOf(NEVER_WITH_ALCOHOL);
 export const makesSleepy = isAnyOf(MAKES_SLEEPY);
+/** Whether somebody who vomits, or has a fever, asks before they go on with it: Forxiga, metformin. */
+export const isPausedWhenIll = isAnyOf(PAUSED_WHEN_ILL);
+const thinners = [BLOOD_THINNERS, ANTIPLATELETS].map(isAnyOf);
+const isAspirin = isAnyOf(ASPIRINS);
+const letsBleed = (name: string): boolean => thinners.some((isOne) => isOne(name));
+/** Whether whoever operates says when it is taken, and when not. */
+export const isTimedByOperation = (name: string): boolean => letsBleed(name) || isAspirin(name);
 const harmsUnborn = isAnyOf(HARMS_UNBORN);
 /** Whether nobody leaves it out before a doctor has put another in its place: valproate, warfarin. */
 export const isNeeded = isAnyOf(HARMS_UNBORN_BUT_NEEDED);
@@ -64,4 +78,34 @@ export const notAfterDrink = rememberNamed(({ meds, day, ...notes }: Notes): rea
   const drank = (on: DayKey) =>
     toldOn(notes, on).some((written) => tellsDrink(written, notes.toldNews ?? {}, on));
   return own.length && lastDays(day, 2).some(drank) ? own : NONE;
+});
+
+const blowsIn = (text: string): readonly string[] =>
+  text
+    .split(/[.!?;\n]+/)
+    .filter((sentence) => HEAD_BLOW.test(plain(sentence)) && !NO_HEAD_BLOW.test(plain(sentence)));
+const tellsBlow = rememberFor((written: Written) => textsOf(written).flatMap(blowsIn));
+const wasSeen = rememberFor((written: Written): boolean =>
+  textsOf(written).some((text) => WAS_SEEN.test(plain(text).replace(NOT_SEEN, ' '))),
+);
+
+/** Whether a note tells of a blow to somebody's head. */
+export const tellsHeadBlow = (text: string): boolean => blowsIn(text).length > 0;
+
+/**
+ * Those with which a blow to the head, written of today or yesterday, can bleed inside for hours without a sign: a doctor looks
+ * at it, until they say that one has.
+ */
+export const bleedsAfterBlow = rememberNamed(({ meds, day, ...notes }: Notes): readonly Medication[] => {
+  const own = meds.filter(
+    (med) =>
+      letsBleed(med.name) &&
+      (med.goesOnSince ?? '') < day &&
+      !isFinished(med, day) &&
+      whoseMedicine(med.name, notes) === 'mine',
+  );
+  if (!own.length) return NONE;
+  const told = lastDays(day, 2).flatMap((on) => toldOn(notes, on));
+  const isHit = told.some((written) => tellsBlow(written).some((said) => whoseIs(said, notes) === 'mine'));
+  return isHit && !told.some(wasSeen) ? own : NONE;
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { readMedication } from './medication';
 import { untickedBefore } from './medicationDay';
-import { takenTwice, withTwiceBefore } from './medicationTwice';
+import { hasDoubleInsulin, stillWorking, takenTwice, withTwiceBefore } from './medicationTwice';
 
 const DAY = '2026-05-12';
 const OWN = ['Enalapril', 'Omeprazol', 'Metformina'];
@@ -62,4 +62,17 @@ test('the evening dose that was left out for it is not missing the next morning'
     );
   expect(missed([])).toContain('Enalapril');
   expect(missed(journal)).toEqual(missed([]).filter((name) => name !== 'Enalapril'));
+});
+
+test.each([
+  ['creo que me puse la Lantus dos veces', ['Lantus'], true],
+  ['I took my Humalog twice', [], false],
+  ['Me he tomado dos veces el enalapril', [], false],
+])('the day after «%s» these still work: %j', (note, working, rests) => {
+  const own = ['Lantus', 'Humalog', 'Enalapril'].map(
+    (name) => readMedication({ id: name, name, times: [] })!,
+  );
+  const journal = [{ dateISO: DAY, good: [], note }];
+  expect(stillWorking({ meds: own, day: '2026-05-13', journal }).map(({ name }) => name)).toEqual(working);
+  expect(hasDoubleInsulin({ journal }, '2026-05-13')).toBe(rests);
 });

@@ -1,7 +1,7 @@
 import { addDays, type DayKey, lastDays } from '#/core/days';
 import { rememberFor, rememberNamed } from '#/core/remember';
 import { anyWord, plain, wordsOf } from '#/core/text';
-import { isMedicine, isSameSort } from '#/data/health/medicines';
+import { INSULINS, isAnyOf, isMedicine, isSameSort, WITH_A_MEAL } from '#/data/health/medicines';
 import { finds } from '#/data/health/pattern';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -99,6 +99,27 @@ function foundTwice({ meds, day, ...notes }: Notes): readonly Medication[] {
  * Nobody is asked for more of it that day, unless they say that it was a single dose.
  */
 export const takenTwice = rememberNamed(foundTwice);
+
+const [isInsulin, isForAMeal] = [INSULINS, WITH_A_MEAL].map(isAnyOf) as [
+  typeof isMedicine,
+  typeof isMedicine,
+];
+
+/** The insulins of which somebody took too much the day before: they lower the sugar for a day and more. */
+export const stillWorking = rememberNamed(({ day, ...notes }: Notes): readonly Medication[] => {
+  const isLong = ({ name }: Medication) => isInsulin(name) && !isForAMeal(name);
+  return notes.meds.some(isLong) ? foundTwice({ ...notes, day: addDays(day, -1) }).filter(isLong) : NONE;
+});
+
+/** Whether a double dose of insulin still works on a day, by the notes alone: whoever exercises then may faint. */
+export const hasDoubleInsulin = (notes: Omit<Notes, 'meds' | 'day'>, day: DayKey): boolean =>
+  lastDays(day, 2).some((on) =>
+    toldOn(notes, on)
+      .flatMap(twiceIn)
+      .some(
+        (said) => isInsulin(said) && (on === day || !isForAMeal(said)) && whoseIs(said, notes) === 'mine',
+      ),
+  );
 
 /** For so many days a dose of a weekly medicine is named that was never ticked. */
 const DAYS_NAMED = 4;

@@ -4,6 +4,7 @@ import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { BODY_SORTS, BODY_WEIGHTS } from '#/data/mood/bodyWeights';
 import { tellsPause } from '#/rules/fasting/fastDay';
 import { tellsRelapse } from '#/rules/habits/lapse';
+import { tellsHeadBlow } from '#/rules/health/medicationCaution';
 import { withoutStopped } from '#/rules/health/medicationStopped';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import { UNWELL } from '#/rules/profile/ownBody';
@@ -78,6 +79,8 @@ export function hearsBody(written: string, known: KnownByName = {}): Heard | nul
       : hear(toldOfWriter(note, known, isIll));
   // "Estoy con la regla, hoy no ayuno": who keeps no fast leaves out no food either.
   if (['eats', 'fasts', 'fastsNext'].includes(heard ?? '') && tellsPause(note)) return null;
+  // "Hit my head. Big bump": no belly, and nobody has brought up their dinner.
+  if (['eats', 'carries'].includes(heard ?? '') && tellsHeadBlow(note)) return 'days';
   // The months since the last drink are no pregnancy, and new pills make drowsy for some days.
   const hasRelapsed = tellsRelapse(note);
   const isBrief = hasRelapsed || tellsDrowsy(fold(note));

@@ -39,7 +39,7 @@ test.each<[string, string]>([
   ],
   [
     'lowSugar',
-    'bajon de azucar, 54, temblando · hipo de 48 esta tarde · sugar 62 feeling shaky · me he levantado a 50 y sudando frio · woke up at 52, shaking · tengo 48 de azucar',
+    'bajon de azucar, 54, temblando · hipo de 48 esta tarde · sugar 62 feeling shaky · me he levantado a 50 y sudando frio · woke up at 52, shaking · tengo 48 de azucar · day 3, bit shaky and sweaty this afternoon · temblando y con sudores fríos',
   ],
   [
     'dizziness',
@@ -68,6 +68,7 @@ test.each([
     'ya no tengo fiebre · I’m over the flu, ran 5k · hoy me quitan la escayola · flu jab today',
   ],
   ['long healed', 'had my gallbladder out 3 years ago · me operaron hace 6 meses'],
+  ['a workout, or nerves', 'shaky and sweaty after spin class · temblando y sudando antes del examen'],
   ['only a drop', 'una gota de lluvia · la gota que colmó el vaso · la última gota de café otra vez'],
   [
     'of a kitchen, a bank, a hiccup',

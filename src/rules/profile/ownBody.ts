@@ -6,6 +6,7 @@ import { ACCIDENT, BROKEN, CONDITIONS, type Meaning } from '#/data/health/condit
 import type { EventLike } from '#/rules/agenda/calendar';
 import { shownOn } from '#/rules/agenda/day';
 import { weakens } from '#/rules/agenda/treatments';
+import { hasDoubleInsulin } from '#/rules/health/medicationTwice';
 import { meantAsSaid, withoutStories } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -193,7 +194,7 @@ function owned(clause: string, from: number, some: readonly Meaning[]): string {
 
 /** "My wife has flu so I'm cooking" tells of two people. */
 const CLAUSES =
-  /[,;:()]| (?:y|e|and|pero|but|porque|because|mientras|while|aunque|though|asi que|so(?= i\b)) (?!shiver|chills|tirit|tembl|sudando|sweating)/;
+  /[,;:()]| (?:y|e|and|pero|but|porque|because|mientras|while|aunque|though|asi que|so(?= i\b)) (?!shiver|chills|tirit|tembl|sudando|(?:con )?sudor|sudad|sweat|clammy|shak|trembl)/;
 
 /**
  * The sentences of a note, each with the one before it, that tell of anybody's body. Few notes have any, so the whole text is
@@ -262,6 +263,7 @@ export function ownBodyOn(
   const treatments = shownOn(agenda, day).filter((event) => weakens(event, records));
   return new Set<Meaning>([
     ...writtenOn(journal, mood, day).flatMap((note) => toldIn(note, some, records)),
+    ...(some.includes('drained') && hasDoubleInsulin(records, day) ? (['drained'] as const) : []),
     ...treatments.flatMap(({ title = '' }) =>
       HURT.filter((hurt) => some.includes(hurt) && meaningsOf(title).has(hurt)),
     ),

@@ -260,6 +260,18 @@ const TREATED = begins(
   '(?:h?an )?(?:transferido|puesto) (?:el|un|dos|los) (?:\\w+ )?embrion',
 );
 
+const A_CHILD_TO_COME =
+  '(?:(?:an?|another|our|number|no|baby|second|first|third|little) )*(?:baby(?! (?:shower|name|gift|sitter|monitor|clothes|photo))|kid|child|two|three|one|sibling|boy|girl)\\b';
+const UN_BEBE =
+  '(?:(?:un|otro|una|otra|el|la|nuestro|primer|segundo|tercer|tener|ir|a|por) )*(?:bebe|hijo|hija|hermanit[oa]|embarazo|guagua|wawa|quedar(?:me|nos)? embarazad[oa]s?)\\b';
+/** Who hopes for a child, and says so: it begins before anybody knows. */
+const HOPES = begins(
+  `(?:\\w+ and (?:i|me) (?:are )?)?(?:(?:we|were|we are|weve|ive|have|been|finally|still|actively|officially|now|actually|started|start|stopped|off the pill) )*(?:trying (?:for ${A_CHILD_TO_COME}|to (?:conceive|get pregnant|fall pregnant|have ${A_CHILD_TO_COME}))|ttc\\b)`,
+  `(?:\\w+ y yo )?(?:(?:estamos|estoy|llevamos|llevo|empezamos|hemos empezado|vamos|queremos|\\w+ (?:meses|semanas)|a|ahora|por fin) )*(?:busca(?:ndo|mos|r)|busco|intenta(?:ndo|mos|r)|a por) (?!a mi|al\\b|a nuestr)${UN_BEBE}`,
+);
+const hopesForChild = (part: string): boolean => HOPES.test(part.trim());
+const MAY_HOPE = /trying|\bttc\b|busc|intent|a por/;
+
 /** Most notes have none of these. */
 const HINTS: Readonly<Record<Listed, RegExp>> = {
   pregnant:
@@ -338,7 +350,10 @@ const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Sa
   const makesUp = makesUpForFood(written)
     ? [{ what: 'edHistory' as const, how: isAshamedOfFood(written) ? ('said' as const) : ('meant' as const) }]
     : [];
-  if (!hinted.length) return makesUp;
+  const hopes = texts.some((text) => MAY_HOPE.test(text) && text.split(/[.!?\n,;:(]+/).some(hopesForChild))
+    ? [{ what: 'carries' as const, how: 'said' as const }]
+    : [];
+  if (!hinted.length) return [...makesUp, ...hopes];
   const parts = textsOf(written)
     .flatMap(
       (text) =>
@@ -352,7 +367,7 @@ const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Sa
     .map((part) => part.replace(/[.!\s]+$/, '').trim());
   const tells = (words: RegExp) => parts.some((part) => words.test(part));
   const told = hinted.map((what) => ({ what, how: READ[what](tells, texts) }));
-  return [...makesUp, ...told.filter(({ how }) => how !== null)];
+  return [...makesUp, ...hopes, ...told.filter(({ how }) => how !== null)];
 });
 
 /** Whether a note tells that the child is here, in the words of its mother or its father. An aunt expects none herself. */
@@ -389,6 +404,8 @@ const OF_NEWBORN = anyWord(
 const OF_BONES = anyWord(
   'dent\\w*|ortho\\w*|orto\\w*|braces?|brackets|cast|plaster|fractur\\w*|yeso|escayola|physio|fisio|eye|glasses|gafas',
 );
+/** Nobody carries a child from this age on, whatever a note sounds like. */
+const PAST_BEARING = 60;
 /** From this age on a newborn is a grandchild. */
 const PAST_BIRTHS = 52;
 
@@ -616,7 +633,8 @@ export function toldInNotes(all: Noted, today: DayKey): ReadonlySet<Seeming> {
         if (what === 'unwell' || what === 'hurtLeg') return true;
         if (what === 'edHistory') return (how === 'said' || isMinor) && holds(what, day);
         if (what === 'birth') return profile?.sex !== 'm' && isHerBirth(how, all, today, isExpecting);
-        const isHers = profile?.sex !== 'm' && (how === 'said' || isWoman);
+        const isHers =
+          profile?.sex !== 'm' && (profile?.age ?? 0) < PAST_BEARING && (how === 'said' || isWoman);
         return isHers && holds(what, day) && (what !== 'fertility' || isTreated(day));
       })
       .map(({ what }) => what),

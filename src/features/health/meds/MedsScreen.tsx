@@ -40,6 +40,7 @@ import type { Medication } from '#/rules/health/record';
 import { type Dose, dosesOn } from '#/rules/today/doses';
 import {
   afterTwice,
+  medsAfterBlow,
   medsAfterDrink,
   medsHarmingUnborn,
   medsInDoubt,
@@ -315,6 +316,13 @@ function AfterDrink({ meds }: { meds: readonly Medication[] }) {
   return <Asked meds={meds} why={t('meds.drink.why')} answers={answers} />;
 }
 
+/** With these a blow to the head can bleed inside. They go on with them. */
+function AfterBlow({ meds }: { meds: readonly Medication[] }) {
+  const app = useApp();
+  const answers = [{ title: t('meds.blow.seen'), give: ({ id }: Medication) => keepMedication(app, id) }];
+  return <Asked meds={meds} why={t('meds.blow.why')} answers={answers} />;
+}
+
 /** What may be stopped, by the notes: nobody is told to take it before they have said whether they go on. */
 function InDoubt({ meds }: { meds: readonly Medication[] }) {
   const app = useApp();
@@ -473,6 +481,7 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
     medsInDoubt(app, today),
   ];
   const stopped = medsStopped(app, today);
+  const hit = medsAfterBlow(app, today);
   const harming = medsHarmingUnborn(app, today).filter((med) => !stopped.includes(med));
   const asked = useMemo(
     () => app.meds.filter((med) => ![inDoubt, twice, drunk].some((meds) => meds.includes(med))),
@@ -508,6 +517,7 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
         <Now meds={meds} today={today} doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />
       )}
       {twice.length > 0 && <TakenTwice meds={twice} />}
+      {hit.length > 0 && <AfterBlow meds={hit} />}
       {harming.length > 0 && <HarmsUnborn meds={harming} />}
       {drunk.length > 0 && <AfterDrink meds={drunk} />}
       {stopped.length > 0 && <InDoubt meds={stopped} />}
