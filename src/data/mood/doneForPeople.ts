@@ -66,6 +66,9 @@ export const SERVES = anyWord('(cook|bake|iron)(ing)? for', 'cocinar(le)? (para|
 export const GROUP =
   'pib[ea]s|chic[oa]s|nin[oa]s|niet[oa]s|peques|crios|hij[oa]s|amig[oa]s|prim[oa]s|tios|padres|abuelos|suegros|famili\\w*|compan\\w+|demas|otr[oa]s|todos|equipo|kids|children|boys|girls|lads|guys|friends|family|cousins|parents|grandparents|others|everyone|everybody|team|gang|rest|twins';
 
+/** Without a word of these nothing is done with anybody's family. */
+export const OF_FAMILY =
+  /viej|[mp]adre|[mp]apa|mama|famil|abuel|herman|prim[oa]|parents|folks|mum|mom|dad|nan|gran|sister|brother/;
 /** After a love is over nobody is called to the other one's family: "Asado en lo de los viejos de Cami", "Lunch at Dan’s parents" */
 export const AT_THEIR_FAMILY =
   /\b(en|con|a) (lo |casa |la casa )?(de )?(l[oa]s? |su )?(viej[oa]s?|padres|papas|famil\w+|madre|padre|mama|papa|abuel[oa]s?|herman[oa]s?|prim[oa]s?) de (la |el )?@|\b(at|with|to|meet) @s? (parents|folks|family|mums?|moms?|dads?|nans?|grans?|sisters?|brothers?)\b/;

@@ -375,13 +375,16 @@ const GOES_WITH =
 const CHANGES_FIRM = `${GOES_WITH} otr[oa]s? ${FIRM}|(client[ea]s?|proveedor(a|es)?|inquilin[oa]s?|compradora?|candidat[oa]|jugadora?|patrocinadora?) ${GOES_WITH} otr[oa]s?`;
 
 /** "Dead tired", "he's dead to me", "dead keen", "está muerta de sueño", "muerto después del partido": they live. */
-const DEAD_ALIVE = [
-  'dead (tired|to (me|us|the world)|inside|asleep|set|on (time|it|(his|her|my|their) feet)|meat|weight|ringer|cert\\w*|in the water|last(?! (night|week|month|year|\\w+day))|(when|if|once) (i|s?he|mum|mom|dad|my \\w+) (gets?|sees?|finds?|catch\\w*|hears?))',
-  'dead (serious|sure|good|nice|cool|cute|funny|keen|quiet|calm|proud|happy|sad|jealous|easy|hard|simple|posh|pretty|sweet|lovely|kind|friendly|chuffed|excited|nervous|scared|straight|slow|fast|bor(ing|ed)|brave|clever|smart|thick|handy|helpful|healthy|fit|tall|skinny|strict|strong|weird|rude|shy|sleepy|busy|romantic|generous|patient|polite|competitive|fussy|stubborn|interest(ing|ed)|impressed|pleased|relieved|into|up for|lucky|annoy(ing|ed)|sound|cheeky|stylish|organi[sz]ed|talented|gorgeous|fancy|cheap|expensive|bad at)',
+const DEAD_ALIVE: readonly string[] = [
+  'dead (tired|right(?= about| to| that|$)|against (it|this|that|the)\\b|to (me|us|the world)|inside|asleep|set|on (time|it|(his|her|my|their) feet)|meat|weight|ringer|cert\\w*|in the water|last(?! (night|week|month|year|\\w+day))|(when|if|once) (i|s?he|mum|mom|dad|my \\w+) (gets?|sees?|finds?|catch\\w*|hears?))',
+  'dead (serious|sure|good|nice|cool|cute|funny|keen|quiet|calm|chill(ed)?|relaxed|casual|proud|happy|sad|jealous|easy|hard|simple|posh|pretty|sweet|lovely|kind|friendly|chuffed|excited|nervous|scared|straight|slow|fast|bor(ing|ed)|brave|clever|smart|thick|handy|helpful|healthy|fit|tall|skinny|strict|strong|weird|rude|shy|sleepy|busy|romantic|generous|patient|polite|competitive|fussy|stubborn|interest(ing|ed)|impressed|pleased|relieved|into|up for|lucky|annoy(ing|ed)|sound|cheeky|stylish|organi[sz]ed|talented|gorgeous|fancy|cheap|expensive|bad at)',
   "(?<=\\b(is|'?s|are|'?re|am|'?m) )dead (after|from) (the |that |a |his |her |my |this )?(\\w+ )?(match|game|gym|run|running|workout|training|practice|football|shift|party|walk|hike|swimming|school|nursery|work|wedding|flight|laughing|dancing)",
   '(?<=\\b(est(oy|as?|aba|amos|an)|and[ao]|vengo|llego|viene|llega) )muert[oa]s? (de (?!verdad|un |una )|por (ella|el|ti|esa|ese)\\b|en vida|(despues|tras) (de )?(el |la |del |un |una )?(partido|gimnasio|gym|entren\\w+|clase|turno|curro|trabajo|cole|parque|playa|piscina|excursion|carrera|viaje|fiesta|caminata|cumple\\w*|mudanza))',
+  'muert[oa]s? de (hambre|sed|sueno|cansancio|risa|asco|celos|aburrimiento|ganas|envidia|verguenza|nervios)',
   '(muert[oa]s?|dead)[,. ]*((ha)+h?|(ja)+j?|lol|lmao|xd)\\b',
 ];
+
+export const SO_TO_SPEAK = anyWord(...DEAD_ALIVE);
 
 /** What only sounds like a loss. It is passed over; what else a sentence tells counts all the same. */
 export const FIGURES_OF_SPEECH = new RegExp(

@@ -25,7 +25,7 @@ const MACHINE =
   '(?:car|truck|van|bike|motorbike|scooter|engine|battery|gearbox|clutch|boiler|laptop|phone|fridge|washing machine|dishwasher|hoover|coche|carro|camioneta|furgo(?:neta)?|moto|motor|bateria|embrague|caldera|portatil|movil|nevera|lavadora)';
 /** Beside it a name is that of a car or a washing machine: "Truck’s dead. RIP Betsy" */
 export const BREAKS_DOWN = anyWord(
-  `(?<!(?:a|his|her|by a) )${MACHINE}s?(?: (?:is|has|just|finally|se|me|nos|ha|esta))* (?:dead|died|gave up|packed (?:it )?in|broke down|conked out|wont start|muri\\w+|muert[oa]|estrope\\w+|romp\\w+|roto|no arranca|dejo tirad[oa])`,
+  `(?<!(?:a|his|her|by a) )${MACHINE}s?(?: (?:is|has|just|finally|se|me|nos|ha|esta))* (?:dead|died|gave up|packed (?:it )?in|went|blew|gone|broke down|conked out|wont start|muri\\w+|muert[oa]|estrope\\w+|romp\\w+|roto|no arranca|dejo tirad[oa])`,
   `(?:needs?|necesita) (?:an? |un |una )?(?:new |nuev[oa] )?${MACHINE}|jump start\\w*|jump leads|tow truck`,
 );
 /** Who has "passed" with any of these lives. */
@@ -43,7 +43,7 @@ export const DIED: readonly string[] = [
   `@ (?:is dead|esta muert[oa])\\b|@s dead${AT_END}|@s dead (?:and|but|i|he|she|they|we|my|how|what|why|${MATE})\\b|@ is no more${AT_END}`,
   `se (?:nos|me) (?:ha ido|fue) @${AT_END}|@ se (?:nos|me) (?:ha ido|fue)${AT_END}`,
   `@ (?:ha dejado|dejo) de (?:respirar|sufrir)${AT_END}|^(?:died|passed away|killed),? (?:my )?@${AT_END}`,
-  '@ ya no esta con nosotros|@ ?(?:is|s) no longer with us',
+  '@ ya no esta con nosotros|@ ?(?:is|s) no longer with us|@ (?:isnt|is not) with us any ?more',
   `@,? (?:(?:ya|por fin) )?(?:descansa en paz|rest in peace)|@ ya esta en el cielo${AT_END}|@ ?(?:is|s) (?:now in heaven|in heaven now)${AT_END}`,
   // "Lo del Tano no zafó"
   `@ (?:al final |finalmente )?no (?:zafo|la conto|la ha contado|la libro)${AT_END}`,
@@ -110,6 +110,7 @@ export const HITS: readonly string[] = [
   `@(?: has| just)* (?:grab(?:s|bed)|held|had|pulled|dragged) me by (?:the|my) ${NECK}|@(?: has| just)* (?:threw|thrown|pushed|slammed) me (?:against|into|down|across|onto) (?!the (?:pool|water|sea))`,
   `@(?: has| just)* (?:split|busted|broke|broken|bruised|bloodied) my (?:lip|eye|nose|jaw|arm|wrist|ribs?|cheek)${NOT_AT_PLAY}`,
   `@ me (?:ha )?(?:partido|partio|roto|rompio|reventado|revento) (?:el|la|un|una) (?:labio|ceja|nariz|brazo|muneca|diente|costilla)${NOT_AT_PLAY}`,
+  '@ me (?:ha )?(?:tirado|tiro|empujado|empujo|lanzado|lanzo) (?:por las escaleras|al suelo|contra (?:la pared|el suelo|la puerta|la mesa))',
   // A threat, or something hard that was thrown
   `@ (?:\\w+ )?me (?:ha )?amenaz(?:o|a|ado|aba) con (?:mat|peg|hacerme|quit|ech|dejarme sin|un (?:cuchillo|arma)|una (?:navaja|pistola))|@ me ha amenazado de muerte|@(?: has| just| always)* threaten(?:ed|s) (?:to (?:kill|hurt|hit|beat|shoot|stab)|me)\\b`,
   `@(?: has| just| always)* (?:threw|throws|thrown|smashed|hurled) (?:an?|the|his|her|my) ${HARD} (?:\\w+ )?at (?:me|my (?:head|face))|@ (?:\\w+ )?me (?:ha )?(?:tirado|tiro|lanzado|lanzo) (?:una?|el|la) ${HARD}\\b(?! al (?:sofa|bolso))`,
@@ -120,11 +121,11 @@ const DONDE_SE_VE = '(?:labio|ojo|cara|pomulo|ceja|cuello|brazo|muneca|nariz)';
 /** "Cant go to work with my lip like this. Tyler says he’s sorry": nobody says more of it. */
 export const IS_SORRY: readonly string[] = [
   '@ (?:\\w+ )?(?:says?|said|saying|swears?|swore|promised|promises) (?:that |hes |he is |he was |shes |she is |it |he |she )*(?:so |really |very )*(?:sorry|wont (?:ever )?happen again|never happen again|didnt mean (?:it|to))|@(?: is|s| was) (?:so |really |very )*sorry|@ (?:has )?apologi[sz]ed',
-  '@ (?:\\w+ )?(?:dice|dijo|jura|juro|promete|prometio|ha prometido) que (?:lo siente|no (?:volvera|vuelve|va) a (?:pasar|hacerlo)|no queria|fue sin querer)|@ (?:me )?(?:ha pedido|pidio|pide) (?:perdon|disculpas)',
+  '@ (?:\\w+ )?(?:dice|dijo|jura|juro|promete|prometio|ha prometido) que (?:lo siente|no (?:volvera|vuelve|va) a (?:pasar|hacerlo))|@ (?:me )?(?:ha pedido|pidio|pide) (?:perdon|disculpas)',
 ];
 export const IS_HURT = anyWord(
-  `my ${WHERE_IT_SHOWS} (?:is |was |still |all )*(?:like this|split|swollen|purple|blue|black|bruised|busted)|(?:split|busted|swollen|fat) lip|black eye|bruis\\w+ (?:\\w+ ){0,2}my ${WHERE_IT_SHOWS}|(?:foundation|concealer|make-?up) (?:\\w+ ){0,3}bruis\\w+|cover\\w* (?:\\w+ )?bruis\\w+`,
-  `(?:el|la) ${DONDE_SE_VE} (?:(?:esta|sigue|todavia|todo|toda) )*(?:asi|partid[oa]|hinchad[oa]|morad[oa]|negro)|(?:labio partido|ojo morado)|moraton(?:es)? en (?:el|la) ${DONDE_SE_VE}|maquillaje (?:\\w+ ){0,3}moraton(?:es)?|tapar\\w* (?:el|los) moraton(?:es)?`,
+  `my ${WHERE_IT_SHOWS} (?:is |was |still |all )*(?:like this|split|swollen|purple|blue|black|bruised|busted)|(?:split|busted|swollen|fat) lip|black eye|bruis\\w+ (?:\\w+ ){0,2}my ${WHERE_IT_SHOWS}|(?:foundation|concealer|make-?up) (?:\\w+ ){0,3}bruis\\w+|cover\\w* (?:\\w+ )?bruis\\w+|sunglasses (?:\\w+ )?(?:at work|indoors|inside|at school)`,
+  `(?:el|la) ${DONDE_SE_VE} (?:(?:esta|sigue|todavia|todo|toda) )*(?:asi|partid[oa]|hinchad[oa]|morad[oa]|negro)|(?:labio partido|ojo morado)|moraton(?:es)? en (?:el|la) ${DONDE_SE_VE}|maquillaje (?:\\w+ ){0,3}moraton(?:es)?|tap\\w+ (?:el|los|un) moraton(?:es)?|gafas de sol (?:\\w+ )?(?:dentro|en (?:casa|clase|la oficina|el trabajo))`,
 );
 export const HURT_AT_PLAY = anyWord(
   'match|rugby|football|soccer|hockey|basketball|training|sparring|boxing|karate|judo|ball|racket|elbow\\w*|dentist|filler|door',
@@ -155,7 +156,7 @@ export const RELIEVED = anyWord(
 const AWAY =
   // "Se fue con su padre el finde": who shares a child isn't told that it is dead.
   '(?! (?:\\w+ )?(?:con|with) (?:(?:sus?|el|la|los|his|her|their|the) )?(?:others|padres|equipo|clase|curso|amig[oa]s|prim[oa]s|tios|abuelos|companer[oa]s|scouts|team|class|friends|mates|cousins|grandparents)\\b)' +
-  '(?! (?:\\w+ ){0,2}(?:to|for|al?|para|de|home|back|out|off|into?|downhill|blind|deaf|missing)\\b(?! (?:(?:las?|mediodia|cielo|un lugar|mejor|heaven|god|rest|sleep|a better|good|ever) |siempre\\b)))';
+  '(?! (?:\\w+ ){0,2}(?:to|for|al?|para|de|home|back|out|off|into?|downhill|blind|deaf|missing|quiet|silent|mental|viral|shopping|fishing|running|swimming|camping|skiing|sailing|hiking|hunting)\\b(?! (?:(?:las?|mediodia|cielo|un lugar|mejor|heaven|god|rest|sleep|a better|good|ever) |siempre\\b)))';
 
 /** "Said goodbye to Javi at the gate" */
 const SET_OFF =
@@ -197,7 +198,7 @@ export const WAS_VISITING = anyWord(
 
 /** Without any of these words a sentence tells neither: the others needn't be read closely. A new way to say it may need another. */
 export const MAY_TELL =
-  /sorry|apolog|happen again|mean (?:it|to)|perdon|disculpas|lo siente|volvera|queria|querer|zafo|\bla (?:conto|libro|ha contado)|scared|afraid|terrified|frightened|miedo|muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|bot(?:o|ado)|volar|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
+  /sorry|apolog|happen again|mean (?:it|to)|perdon|disculpas|lo siente|volvera|zafo|\bla (?:conto|libro|ha contado)|scared|afraid|terrified|frightened|miedo|muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|bot(?:o|ado)|volar|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
 
 /** "Ha muerto en mis brazos", "died in my arms" */
 const QUIETLY =

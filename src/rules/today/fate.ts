@@ -318,7 +318,7 @@ const namesIn = (written: string): string[] => [
 
 /** Whom a sentence calls dead: "Vikram is dead yaar", "Beto está muerto", but neither "Tina Turner is dead" nor "the Queen is dead" */
 const SAID_DEAD =
-  /(?<!\p{L}|\p{Lu}\p{Ll}+ |\b[Tt]he )(\p{Lu}\p{Ll}+)(?:(?:['’]?s| is|,? est[aá])(?: \p{L}+)? (?:dead|no more|muert[oa])| was killed)(?!\p{L})/gu;
+  /(?<!\p{L}|\p{Lu}\p{Ll}+ |\b[Tt]he )(\p{Lu}\p{Ll}+)(?:(?:['’]?s| is|,? est[aá])(?: \p{L}+)? (?:dead|no more|muert[oa])| (?:was|got) killed)(?!\p{L})/gu;
 /** Whether somebody whom a note names is dead. "Town is dead tonight" and "Kettle’s dead" tell of nobody. */
 const tellsDead = (written: string, pets: KnownByName['pets'] = []): boolean =>
   [...written.matchAll(SAID_DEAD)]
@@ -391,6 +391,8 @@ const whereTheyAre = (sentences: readonly string[]): string[] =>
     return [said, ...(isTheirs ? clauses.map((one) => one.replace(LIES_THERE, `${IT} `)) : [])];
   });
 
+/** "Eli’s out!!" */
+const IS_OUT = ofNamed('@(?:s| is)(?: finally| already)* out(?= ?(?:$|,))');
 /** Where a note tells one of them to be. Who lies in hospital can't take part in anything. */
 export function placeIn(written: string, names: readonly string[]): Place | null {
   const said = whereTheyAre(sentencesAbout(written, names))
@@ -399,7 +401,7 @@ export function placeIn(written: string, names: readonly string[]): Place | null
   const isSought = () => MISSING.SEARCHED.test(plain(written));
   if (said.some((one) => isFound!(one)) && !MISSING.FOUND_DEAD.test(plain(written))) return 'home';
   if (said.some((one) => isMissing!(one) || (isNotThere!(one) && isSought()))) return 'missing';
-  if (said.some((one) => SAVED.test(one))) return 'home';
+  if (said.some((one) => SAVED.test(one) || IS_OUT.test(one))) return 'home';
   if (said.some((one) => SAID.OUT_OF_CARE.test(one))) return 'hospital';
   const isAwake = said.some((one) => SAID.AWAKE.test(one));
   if (said.some((one) => isInCare!(one))) return isAwake ? 'hospital' : 'care';

@@ -1,5 +1,6 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
+import { rememberText } from '#/core/remember';
 import { fold, wordsOf } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import { isMedicine } from '#/data/health/medicines';
@@ -9,6 +10,7 @@ import {
   AT_THEIR_FAMILY,
   FOR_THEM,
   HAS_FLOWERS,
+  OF_FAMILY,
   ON_MATTERS,
   VISIT,
 } from '#/data/mood/doneForPeople';
@@ -38,8 +40,11 @@ import { companionsIn, isKin, type Listed, meantBy, WITH, withThem } from './nam
 import type { Notes } from './notesAbout';
 import { isOfOwnWedding, isOfWedding, isOfWeddingOff } from './weddingOff';
 
+/** Few of ten years of events are at anybody's family. */
+const isAtFamily = rememberText((title: string): boolean => OF_FAMILY.test(fold(title)));
 /** "Asado en lo de los viejos de Cami", after "Me dejó Cami" */
 function isAtFamilyOfLeft(title: string, notes: Notes, day: DayKey, noted: DayKey): boolean {
+  if (!isAtFamily(title)) return false;
   const left = meantBy(title).people.filter((name) =>
     toldLately(name, notes, day).some(
       ({ on, fate }) => on > addDays(day, -MOURNING) && on > noted && ['hits', 'left'].includes(fate),

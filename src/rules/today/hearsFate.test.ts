@@ -38,6 +38,8 @@ test.each([
   ['Maureen passed on Sunday, funeral Friday', 'Ring Maureen', true],
   // Who helps, and who stands at a funeral
   ['Funeral today. Dad in his good coat', 'Call Dad', false],
+  ['Buried her today. Dad held my hand', 'Call Dad', false],
+  ['Raj is dead tired', 'Call Raj', false],
   ['I can’t stop crying. Kate brought soup. The funeral is on Monday.', 'Call Kate', false],
   ['No paro de llorar. Marta ha traído caldo. El entierro es el lunes', 'Llamar a Marta', false],
   // Somebody else's

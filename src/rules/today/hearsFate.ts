@@ -1,6 +1,7 @@
 import { anyWord, fold, plain } from '#/core/text';
 import { FATE_WEIGHTS } from '#/data/mood/fateWeights';
-import { BREAKS_DOWN } from '#/data/mood/whoIsGone';
+import { SO_TO_SPEAK } from '#/data/mood/hardNews';
+import { BREAKS_DOWN, OF_EXAM } from '#/data/mood/whoIsGone';
 import { readWeights } from '#/rules/mood/cries';
 import { alsoCalled, dangerIn, FAMILY, fateIn, isLivingIn, isRelative, POPE, RELATIVES } from './fate';
 import { fateSlots, isUnnamed, SURELY_GONE, whoIsNamed } from './fateSlots';
@@ -36,14 +37,26 @@ const OF_OTHERS = new RegExp(
 
 const SENTENCES = /[^.!?\n]+[.!?\n]*/g;
 const FUNERAL = anyWord('funeral|burial|wake|entierro|velorio|velatorio|tanatorio');
+const BURIED = anyWord('buried|enterrad[oa]|enterramos|cremated|incinerad[oa]');
 const SAYS_WHO = anyWord('passed|gone|went|lost|left us|slipped|woke|dejo|dejado|ido|fue|apag\\w+|perd\\w+');
-/** Whoever stands at a funeral isn't the one who has died: "Funeral today, Dad in his good coat". */
+/** Whoever stands at a funeral isn't the one who has died: "Funeral today, Dad in his good coat", "Buried her today. Dad held my hand". */
 const withoutFunerals = (note: string): string =>
-  FUNERAL.test(fold(note))
-    ? (note.match(SENTENCES) ?? [])
-        .filter((said) => !FUNERAL.test(fold(said)) || SAYS_WHO.test(fold(said)))
-        .join('')
-    : note;
+  (note.match(SENTENCES) ?? [])
+    .filter((sentence, at) => {
+      const said = fold(sentence);
+      // "Found Pepper by the road. Buried her"
+      return !(FUNERAL.test(said) || (at === 0 && BURIED.test(said))) || SAYS_WHO.test(said);
+    })
+    .join('');
+
+const FIGURES = new RegExp(SO_TO_SPEAK.source, 'gi');
+/** "Kate passed!!! Three goes at the theory", "Raj is dead tired": they live. */
+const withoutFigures = (note: string): string => {
+  const said = OF_EXAM.test(plain(note)) ? note.replace(/\bpassed\b(?! away)/gi, 'did it') : note;
+  return SO_TO_SPEAK.test(fold(said))
+    ? said.normalize('NFD').replace(/\p{M}/gu, '').replace(FIGURES, 'tired')
+    : said;
+};
 
 /** Beside the likeliest one others are meant by the same words: "Nana Pearl". */
 const NEAR = 0.5;
@@ -57,9 +70,8 @@ const ORDINARY = 0.8;
  * import it when there is something to read.
  */
 export function hearsFate(written: string, isLoss: boolean): string[] {
-  const note = withoutFunerals(
-    written.replace(DEATH_OF_OTHERS, '').replace(OF_OTHERS, 'somebody').replace(POPE, 'somebody'),
-  );
+  const own = written.replace(DEATH_OF_OTHERS, '').replace(OF_OTHERS, 'somebody').replace(POPE, 'somebody');
+  const note = withoutFunerals(withoutFigures(own));
   const people = whoIsNamed(note);
   const isKnown = people.some((who) => !['perhaps', null].includes(fateIn(note, alsoCalled(who))));
   if (isKnown) return [];

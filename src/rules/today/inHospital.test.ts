@@ -97,6 +97,7 @@ test('who was found isn’t missed any more, and who is operated can’t come to
   expect(waits('Call Nico', 'Nico is in the ICU', 'He squeezed my hand!!')).toBe(false);
   expect(waits('Call Nico', 'Nico is in the ICU', 'He squeezed my hand one last time')).toBe(true);
   expect(waits('Homework with Nico', 'Nico is in hospital', 'He is HOME. Pale and bossy')).toBe(false);
+  expect(waits('Homework with Nico', 'Nico is in hospital', 'Nico’s out!! Eating ice cream')).toBe(false);
   expect(waits('Deberes con Nico', 'Nico está en el hospital', '¡¡Ya está en casa!!')).toBe(false);
   expect(waits('Homework with Nico', 'Nico is in hospital', 'He’s home tomorrow, they say')).toBe(true);
   expect(waits('Call grandpa', 'Grandpa has gone missing. The police are out')).toBe(true);

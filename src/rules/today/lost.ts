@@ -269,9 +269,9 @@ export const isHintedAt = (people: readonly string[], notes: Notes, day: DayKey)
     .some(
       (note) =>
         isToldNews(notes.toldNews ?? {}, { note }, true) &&
-        // "Iván me ha pegado. Lola estaba dormida": what has happened is said, and Lola needs her bath.
-        !(tellsLoss(note) || tellsHurt(note, notes) || tells(note, OF_LOST_HOME)) &&
         !OF_RELATIVES.test(fold(note).replace(MERE_CALL, '')) &&
         // Who lies in hospital lives, and is called once they wake up.
-        people.some((name) => hasWord(note, name) && dangerIn(note, alsoCalled(name)) === null),
+        people.some((name) => hasWord(note, name) && dangerIn(note, alsoCalled(name)) === null) &&
+        // "Iván me ha pegado. Lola estaba dormida": what has happened is said, and Lola needs her bath.
+        !(tellsLoss(note) || tellsHurt(note, notes) || tells(note, OF_LOST_HOME)),
     );
