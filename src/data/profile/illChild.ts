@@ -40,9 +40,3 @@ export const FOR_ALL = anyWord(
 );
 export const GIRL = /hija|nina|nena|daughter|girl/;
 export const BOY = /hijo|nino|nene|\bson|boy/;
-/** Boys whose names end like those of girls, and girls like those of boys. */
-export const ENDS_OTHERWISE: ReadonlySet<string> = new Set(
-  'luca joshua ezra elia borja bautista nikita sasha micha misha asa jona josua mustafa hamza musa isa zakaria garcia andrea rocio consuelo amparo rosario socorro margo cleo juno coco flo jo charo maido itziar'.split(
-    ' ',
-  ),
-);

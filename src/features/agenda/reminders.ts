@@ -13,6 +13,7 @@ import {
   type Unfitting,
   unfitNow,
 } from '#/rules/habits/unfit';
+import { medsStopped } from '#/rules/health/medicationInDoubt';
 import { namesMedicine } from '#/rules/health/medicationStopped';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isDazedOn } from '#/rules/profile/driving';
@@ -20,7 +21,6 @@ import { ordersOf } from '#/rules/profile/orders';
 import { isBirthdayOfGone, isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
 import { isMourning, restsOn } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
-import { medsStopped } from '#/rules/travel/away';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';

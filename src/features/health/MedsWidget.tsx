@@ -1,5 +1,5 @@
 import { t } from '#/i18n/t';
-import { medsToAskAbout } from '#/rules/travel/away';
+import { medsToAskAbout } from '#/rules/health/medicationInDoubt';
 import { toggleDose } from '#/state/actions/medication';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';

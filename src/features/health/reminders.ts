@@ -1,19 +1,18 @@
 import { addDays, dayKey } from '#/core/days';
 import { isNearOperation, waitsForVisitAt, waitsToEatAt } from '#/rules/fasting/noFood';
-import { isNeeded, isPausedWhenIll, isTimedByOperation, makesSleepy } from '#/rules/health/medicationCaution';
+import { isPausedWhenIll, isTimedByOperation, makesSleepy } from '#/rules/health/medicationCaution';
 import { needsMeal } from '#/rules/health/medicationDay';
+import {
+  doubtAbout,
+  medsAfterBlow,
+  medsAfterDrink,
+  medsTakenTwice,
+  medsThatRing,
+} from '#/rules/health/medicationInDoubt';
 import type { Medication } from '#/rules/health/record';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { worksAt } from '#/rules/today/nightShifts';
-import {
-  medsAfterBlow,
-  medsAfterDrink,
-  medsHarmingUnborn,
-  medsStopped,
-  medsTakenTwice,
-  medsThatRing,
-} from '#/rules/travel/away';
-import { type Caution, type Doubt, medications, nextPeriod } from '#/services/reminders/health';
+import { type Caution, medications, nextPeriod } from '#/services/reminders/health';
 import type { CollectionName } from '#/state/collections';
 import { LIMITING, type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
 import type { RunningApp } from '#/state/running';
@@ -21,11 +20,6 @@ import type { RunningApp } from '#/state/running';
 const KNOWN_BY_NAME: CollectionName[] = ['children', 'pets', 'user'];
 
 const isIn = (meds: readonly Medication[], { id }: Medication) => meds.some((med) => med.id === id);
-
-function doubtOf({ state }: RunningApp, med: Medication): Doubt | null {
-  if (isIn(medsStopped(state, dayKey()), med)) return 'stopped';
-  return !isNeeded(med.name) && isIn(medsHarmingUnborn(state, dayKey()), med) ? 'unborn' : null;
-}
 
 /** What has to be known before the dose of this hour. */
 function cautionAt({ state }: RunningApp, med: Medication, when: Date): Caution | null {
@@ -50,8 +44,7 @@ export const reminders: Reminding = {
       'meds',
       medications(() => app.state, {
         isPaused: (med) => !isIn(medsThatRing(app.state, dayKey()), med),
-        doubtOf: (med) => doubtOf(app, med),
-        mustAskDoctor: (med) => isNeeded(med.name) && isIn(medsHarmingUnborn(app.state, dayKey()), med),
+        doubtOf: (med) => doubtAbout(med, app.state, dayKey()),
         cautionAt: (med, when) => cautionAt(app, med, when),
       }),
       // No pill waits for the diary to be read.

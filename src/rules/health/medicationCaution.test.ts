@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import { medsHarmingUnborn, medsToAskAbout } from '#/rules/health/medicationInDoubt';
 import { readJournalEntry } from '#/rules/mood/record';
 import { worksAt } from '#/rules/today/nightShifts';
-import { asLived, medsHarmingUnborn, medsToAskAbout } from '#/rules/travel/away';
+import { asLived } from '#/rules/travel/away';
 import { readMedication } from './medication';
 import {
   bleedsAfterBlow,

@@ -15,12 +15,11 @@ import {
 } from '#/data/health/medicines';
 import { tellsDrink } from '#/rules/habits/lapse';
 import { textsOf, type Written } from '#/rules/mood/journal';
-import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { toldOn } from '#/rules/mood/talks';
-import type { ToldNews } from '#/rules/mood/toldNews';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { isFinished } from './medication';
+import type { MedsAndNotes } from './medicationStopped';
 import type { Medication } from './record';
 
 // What any pharmacist would say before handing it over: not in a pregnancy, not after a drink, not in the middle of a shift.
@@ -46,7 +45,7 @@ const PREGNANCY_DAYS = 280;
 
 /** The user's own medicines that can harm a child to come, until they say that their doctor knows. */
 export const harmingUnborn = rememberNamed(
-  ({ meds, day, ...known }: KnownByName & { meds: readonly Medication[]; day: DayKey }) =>
+  ({ meds, day, ...known }: KnownByName & Pick<MedsAndNotes, 'meds' | 'day'>) =>
     orNone(
       meds.filter(
         (med) =>
@@ -58,16 +57,8 @@ export const harmingUnborn = rememberNamed(
     ),
 );
 
-type Notes = KnownByName & {
-  meds: readonly Medication[];
-  day: DayKey;
-  journal?: readonly JournalEntry[];
-  mood?: readonly MoodEntry[];
-  toldNews?: ToldNews;
-};
-
 /** Those that make somebody ill who drank today or yesterday, until they say that it was long enough ago. */
-export const notAfterDrink = rememberNamed(({ meds, day, ...notes }: Notes): readonly Medication[] => {
+export const notAfterDrink = rememberNamed(({ meds, day, ...notes }: MedsAndNotes): readonly Medication[] => {
   const own = meds.filter(
     (med) =>
       isNeverWithAlcohol(med.name) &&
@@ -96,16 +87,18 @@ export const tellsHeadBlow = (text: string): boolean => blowsIn(text).length > 0
  * Those with which a blow to the head, written of today or yesterday, can bleed inside for hours without a sign: a doctor looks
  * at it, until they say that one has.
  */
-export const bleedsAfterBlow = rememberNamed(({ meds, day, ...notes }: Notes): readonly Medication[] => {
-  const own = meds.filter(
-    (med) =>
-      letsBleed(med.name) &&
-      (med.goesOnSince ?? '') < day &&
-      !isFinished(med, day) &&
-      whoseMedicine(med.name, notes) === 'mine',
-  );
-  if (!own.length) return NONE;
-  const told = lastDays(day, 2).flatMap((on) => toldOn(notes, on));
-  const isHit = told.some((written) => tellsBlow(written).some((said) => whoseIs(said, notes) === 'mine'));
-  return isHit && !told.some(wasSeen) ? own : NONE;
-});
+export const bleedsAfterBlow = rememberNamed(
+  ({ meds, day, ...notes }: MedsAndNotes): readonly Medication[] => {
+    const own = meds.filter(
+      (med) =>
+        letsBleed(med.name) &&
+        (med.goesOnSince ?? '') < day &&
+        !isFinished(med, day) &&
+        whoseMedicine(med.name, notes) === 'mine',
+    );
+    if (!own.length) return NONE;
+    const told = lastDays(day, 2).flatMap((on) => toldOn(notes, on));
+    const isHit = told.some((written) => tellsBlow(written).some((said) => whoseIs(said, notes) === 'mine'));
+    return isHit && !told.some(wasSeen) ? own : NONE;
+  },
+);

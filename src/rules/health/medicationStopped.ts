@@ -267,14 +267,20 @@ const pagesOfSalud = rememberFor((healthEvents: readonly HealthEvent[]): readonl
 const ownInSalud = ({ healthEvents = NO_EVENTS, ...known }: Notes): readonly Page[] =>
   pagesOfSalud(healthEvents).filter(({ of }) => of.every((words) => whoseIs(words, known) === 'mine'));
 
-type Notes = KnownByName & {
-  healthEvents?: readonly HealthEvent[];
-  /** As the profile has them. */
-  allergies?: unknown;
+/** The medicines of a home, and what may be told of them until a day. */
+export type MedsAndNotes = KnownByName & {
+  meds: readonly Medication[];
+  day: DayKey;
   journal?: readonly JournalEntry[];
   mood?: readonly MoodEntry[];
   toldNews?: ToldNews;
 };
+type WithAllergies = MedsAndNotes & {
+  healthEvents?: readonly HealthEvent[];
+  /** As the profile has them. */
+  allergies?: unknown;
+};
+type Notes = Omit<WithAllergies, 'meds' | 'day'>;
 
 /** The last day on which notes tell that a medicine was stopped, and none since that it goes on. */
 function stoppedOn(med: Medication, meds: readonly Medication[], notes: Notes, day: DayKey): DayKey | null {
@@ -321,7 +327,7 @@ const NONE: readonly Medication[] = [];
  * said since that they go on. What they are allergic to is asked about even if it was noted since: whoever prescribed it may not know.
  */
 export const perhapsStopped = rememberNamed(
-  ({ meds, day, ...notes }: Notes & { meds: readonly Medication[]; day: DayKey }): readonly Medication[] => {
+  ({ meds, day, ...notes }: WithAllergies): readonly Medication[] => {
     const found = meds.filter((med) => {
       if (!med.name || isFinished(med, day) || whoseMedicine(med.name, notes) !== 'mine') return false;
       const isAskedSince = (on: DayKey) => (med.goesOnSince ?? '') < on && !isTakenAfter(med, on);

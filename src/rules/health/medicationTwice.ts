@@ -4,12 +4,10 @@ import { anyWord, plain, wordsOf } from '#/core/text';
 import { INSULINS, isAnyOf, isMedicine, isSameSort, WITH_A_MEAL } from '#/data/health/medicines';
 import { finds } from '#/data/health/pattern';
 import { textsOf, type Written } from '#/rules/mood/journal';
-import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { toldOn } from '#/rules/mood/talks';
-import type { ToldNews } from '#/rules/mood/toldNews';
-import { type KnownByName, whoseIs } from '#/rules/profile/whose';
+import { whoseIs } from '#/rules/profile/whose';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
-import { stemOf, stemsOf } from './medicationStopped';
+import { type MedsAndNotes, stemOf, stemsOf } from './medicationStopped';
 import type { Medication } from './record';
 
 // "Me he tomado dos veces la pastilla de la tensión", in the diary: whoever reads after it that the same pill is missing
@@ -71,17 +69,9 @@ function namedIn(meds: readonly Medication[], sentence: string): readonly Medica
 const isAnyPill = (sentence: string): boolean =>
   !wordsOf(sentence).some((word) => isMedicine(word) && !A_PILL.test(word));
 
-type Notes = KnownByName & {
-  meds: readonly Medication[];
-  day: DayKey;
-  journal?: readonly JournalEntry[];
-  mood?: readonly MoodEntry[];
-  toldNews?: ToldNews;
-};
-
 const NONE: readonly Medication[] = [];
 
-function foundTwice({ meds, day, ...notes }: Notes): readonly Medication[] {
+function foundTwice({ meds, day, ...notes }: MedsAndNotes): readonly Medication[] {
   const told = meds.length ? toldOn(notes, day).flatMap(twiceIn) : [];
   const found = told.flatMap((sentence) => {
     const whose = whoseIs(sentence, notes);
@@ -106,13 +96,13 @@ const [isInsulin, isForAMeal] = [INSULINS, WITH_A_MEAL].map(isAnyOf) as [
 ];
 
 /** The insulins of which somebody took too much the day before: they lower the sugar for a day and more. */
-export const stillWorking = rememberNamed(({ day, ...notes }: Notes): readonly Medication[] => {
+export const stillWorking = rememberNamed(({ day, ...notes }: MedsAndNotes): readonly Medication[] => {
   const isLong = ({ name }: Medication) => isInsulin(name) && !isForAMeal(name);
   return notes.meds.some(isLong) ? foundTwice({ ...notes, day: addDays(day, -1) }).filter(isLong) : NONE;
 });
 
 /** Whether a double dose of insulin still works on a day, by the notes alone: whoever exercises then may faint. */
-export const hasDoubleInsulin = (notes: Omit<Notes, 'meds' | 'day'>, day: DayKey): boolean =>
+export const hasDoubleInsulin = (notes: Omit<MedsAndNotes, 'meds' | 'day'>, day: DayKey): boolean =>
   lastDays(day, 2).some((on) =>
     toldOn(notes, on)
       .flatMap(twiceIn)
@@ -125,7 +115,7 @@ export const hasDoubleInsulin = (notes: Omit<Notes, 'meds' | 'day'>, day: DayKey
 const DAYS_NAMED = 4;
 
 /** The same medicines. Those that were taken twice in the days before know it: the dose that was left out for it isn't missing. */
-export const withTwiceBefore = rememberNamed(({ day, ...notes }: Notes): readonly Medication[] => {
+export const withTwiceBefore = rememberNamed(({ day, ...notes }: MedsAndNotes): readonly Medication[] => {
   const days = lastDays(addDays(day, -1), DAYS_NAMED).map((on) => ({
     on,
     twice: foundTwice({ ...notes, day: on }),

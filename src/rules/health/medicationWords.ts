@@ -9,6 +9,7 @@ import { fmtTime } from '#/i18n/time';
 import type { Dose } from '#/rules/today/doses';
 import { isContraceptive } from './medication';
 import { type FedNow, waitsFor } from './medicationDay';
+import type { Doubt } from './medicationInDoubt';
 import { daysApart } from './medicationTimes';
 import type { ZoneGap } from './medicationZone';
 import type { Medication } from './record';
@@ -32,6 +33,14 @@ export function remainingText(days: number | null): string {
   if (days < 0) return t('meds.left.over');
   return days ? t('meds.left.days', { count: days }) : t('meds.left.last');
 }
+
+const DOUBTS = {
+  stopped: 'meds.doubt.why',
+  unborn: 'meds.unborn.why',
+  needed: 'meds.unborn.needed',
+} as const;
+/** What has to be settled before somebody goes on with a medicine. */
+export const doubtText = (doubt: Doubt): string => t(DOUBTS[doubt]);
 
 const FEMININE = /(?:a|as|[cst]ión|dad|ud)$/i;
 const PLURAL = /[ao]s$/i;

@@ -3,14 +3,14 @@ import { djb2 } from '#/core/ids';
 import { rememberAwhile, rememberDays, rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
 import type { Pet } from '#/rules/pets/record';
-import { textsOf, type Written } from './journal';
+import { textsOf, type Written, writtenOn } from './journal';
 import type { JournalEntry, MoodEntry } from './record';
 import { gistsOnly, toldOn } from './talks';
 import type { ToldNews } from './toldNews';
 
-// What somebody has said after a loss: whether they still want to be reminded of a thing. Notes tell it less surely. "Frank had a
-// heart attack" may be the end of "Dinner with Frank", and "Mum has left" may only mean her train. It is kept with what the notes
-// tell, which all have at hand who ask what is gone.
+// What somebody has answered after a loss: whether they still want to be reminded of a thing. Notes tell it less surely: "Frank had
+// a heart attack" may be the end of "Dinner with Frank", and "Mum has left" may only mean her train. The answers are kept in
+// `toldNews`, as whoever asks what is gone has it at hand.
 
 export type Notes = {
   journal?: readonly JournalEntry[];
@@ -20,10 +20,12 @@ export type Notes = {
 };
 
 /** A moment, by its day and by the short names of all sentences that had been written on it until then. */
-export type Moment = { day: DayKey; said: string };
+type Moment = { day: DayKey; said: string };
 type Answer = Moment & { isWanted: boolean };
 
+/** "wanted 2026-05-12 1f3a.9c0e 4b7d21aa": the day, the sentences that stood on it, the thing. */
 const WANTED = 'wanted';
+/** "asked 2026-05-12" */
 const ASKED = 'asked';
 
 const SENTENCES = /[^.!?\n]+[.!?\n]*/g;
@@ -37,8 +39,11 @@ const saidOn = (notes: Notes, day: DayKey): string => {
   return [...new Set(sentences.filter((one) => one.trim()).map(shortNameOf))].join('.');
 };
 
-/** What a text says that had been said until a moment of its day, or only what was added since. */
-export const partOf = (text: string, said: string, isSince: boolean): string => {
+/**
+ * What a text says that had been said until a moment of its day, or only what was added since. If that is all of it, it stays as it
+ * is: how it sounded is known by its exact words.
+ */
+const partOf = (text: string, said: string, isSince: boolean): string => {
   const known = said.split('.');
   const sentences = text.match(SENTENCES) ?? [];
   const left = sentences.filter((one) => known.includes(shortNameOf(one)) !== isSince);
@@ -89,6 +94,7 @@ export const answersSince = (told: ToldNews, today: DayKey, days: number): ToldN
     }),
   );
 
+/** A page with a part of each of its texts. */
 const cut = <W extends Written>(written: W, part: (text: string) => string): W => ({
   ...written,
   note: part(written.note),
@@ -106,36 +112,41 @@ const side = rememberDays(
     said: string,
     day: DayKey,
   ): Required<Notes> => {
-    const part = (text: string) => partOf(text, said, isSince);
     const isHere = (on: DayKey) => on === day || on > day === isSince;
-    const heard: Record<string, ToldNews[string]> = {};
-    const partOfDay = <W extends Written>(written: W, on: DayKey): W => {
-      if (on !== day) return written;
-      // How a page sounded was heard before it grew.
-      for (const text of isSince ? [] : textsOf(written)) {
-        const told = toldNews[djb2(text)];
-        if (told !== undefined) heard[djb2(part(text))] = told;
-      }
-      return cut(written, part);
-    };
+    const part = (text: string) => partOf(text, said, isSince);
+    // How a page sounded was heard before it grew.
+    const heard = (isSince ? [] : writtenOn(journal, mood, day)).flatMap(textsOf).flatMap((text) => {
+      const told = toldNews[djb2(text)];
+      return told === undefined ? [] : [[djb2(part(text)), told] as const];
+    });
+    // A pet's day has no hour: it is taken for the answer's if anything had been written by then.
     const isLater = (on: DayKey) => on > day || (on === day && !said);
-    const stillOn = (on?: DayKey) => (on && isLater(on) === isSince ? on : undefined);
+    const ifHere = (on?: DayKey) => (on && isLater(on) === isSince ? on : undefined);
     return {
-      journal: journal.filter(({ dateISO }) => isHere(dateISO)).map((page) => partOfDay(page, page.dateISO)),
-      mood: mood.filter(({ date }) => isHere(date)).map((entry) => partOfDay(entry, entry.date)),
+      journal: journal
+        .filter(({ dateISO }) => isHere(dateISO))
+        .map((page) => (page.dateISO === day ? cut(page, part) : page)),
+      mood: mood
+        .filter(({ date }) => isHere(date))
+        .map((entry) => (entry.date === day ? cut(entry, part) : entry)),
       toldNews: {
         ...gistsOnly(toldNews, (on, gist) => isHere(on) && (on !== day || part(gist) !== '')),
-        ...heard,
+        ...Object.fromEntries(heard),
       },
-      pets: pets.map((pet) => ({
-        ...pet,
-        goneISO: stillOn(pet.goneISO),
-        missingISO: stillOn(pet.missingISO),
-      })),
+      pets: pets.map((pet) => ({ ...pet, goneISO: ifHere(pet.goneISO), missingISO: ifHere(pet.missingISO) })),
     };
   },
 );
-export const toldUntil = ({ journal, mood, toldNews, pets }: Notes, { day, said }: Moment) =>
-  side(journal, mood, toldNews, pets, false, said, day);
-export const toldSince = ({ journal, mood, toldNews, pets }: Notes, { day, said }: Moment) =>
-  side(journal, mood, toldNews, pets, true, said, day);
+
+/**
+ * Whether a thing is gone by something that was told since a moment: by that alone, or together with what was known before, as in
+ * "Mum is in intensive care" and then "She died at four".
+ */
+export function isNewSince(
+  { journal, mood, toldNews, pets }: Notes,
+  { day, said }: Moment,
+  isGone: (told: Required<Notes>) => boolean,
+): boolean {
+  const told = (isSince: boolean) => side(journal, mood, toldNews, pets, isSince, said, day);
+  return !isGone(told(false)) || isGone(told(true));
+}

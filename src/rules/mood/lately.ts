@@ -2,10 +2,9 @@ import { addDays, type DayKey, lastDays } from '#/core/days';
 import { rememberAwhile } from '#/core/remember';
 import { lastAskedIn, type Notes } from './answers';
 import { detectCrisisRiskSync } from './crisis';
-import { tellsLoss } from './hardNews';
 import { textsOf } from './journal';
 import { toldOn } from './talks';
-import { isToldNews } from './toldNews';
+import { isHeardAsLoss } from './toldNews';
 
 /** For so many days after a loss somebody is asked what they want to be reminded of. For as many after that they aren't. */
 const DAYS_ASKED = 7;
@@ -15,9 +14,7 @@ export const lossesLately = (notes: Notes, today: DayKey): string[] =>
   lastDays(today, DAYS_ASKED).flatMap((day) =>
     toldOn(notes, day)
       .flatMap(textsOf)
-      .filter(
-        (note) => tellsLoss(note) || isToldNews(notes.toldNews ?? {}, { note }, day < addDays(today, -1)),
-      ),
+      .filter((note) => isHeardAsLoss(note, notes.toldNews, day < addDays(today, -1))),
   );
 
 const isCryForHelp = rememberAwhile((note: string) => detectCrisisRiskSync(note).level === 'severe');

@@ -38,6 +38,10 @@ type Noted = { note: string; good?: readonly string[] };
 export const isToldNews = (told: ToldNews, { note, good = [] }: Noted, lasts = false): boolean =>
   [note, ...good].some((text) => isHeavy(told[djb2(text)], lasts));
 
+/** Whether a note tells a loss, or was heard as one: its words may be said of any other day. */
+export const isHeardAsLoss = (note: string, told: ToldNews = {}, lasts = true): boolean =>
+  tellsLoss(note) || isToldNews(told, { note }, lasts);
+
 /** Whether it was read and holds no news, whatever words are in it: "I was fired … from a cannon in my dream". */
 export const isToldOrdinary = (told: ToldNews, { note, good = [] }: Noted): boolean =>
   [note, ...good].every((text) => !text.trim() || told[djb2(text)] === false);

@@ -15,11 +15,11 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import type { HealthEvent } from '#/rules/health/record';
 import { ownChores } from '#/rules/household/chore';
 import type { CleaningTask } from '#/rules/household/record';
-import { answerFor, hasAnswers, toldSince, toldUntil } from '#/rules/mood/answers';
-import { tells, tellsLoss } from '#/rules/mood/hardNews';
+import { answerFor, hasAnswers, isNewSince } from '#/rules/mood/answers';
+import { tells } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { saidPlainly, toldOn } from '#/rules/mood/talks';
-import { isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
+import { isHeardAsLoss, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet, petsGone, withoutChores } from '#/rules/pets/gone';
 import type { Pet } from '#/rules/pets/record';
 import { heardInSalud } from '#/rules/profile/notedInSalud';
@@ -125,8 +125,7 @@ const placeOf = ({ told, mayBe, isDoubtful, isNotSo, has, goes, of, unless, days
           ),
         );
         const at = notes.findLastIndex(
-          ({ text, isTold }) =>
-            isTold && (!isDoubtful || tellsLoss(text) || isToldNews(toldNews, { note: text }, true)),
+          ({ text, isTold }) => isTold && (!isDoubtful || isHeardAsLoss(text, toldNews)),
         );
         const loss = notes[at];
         const goesOn = ({ on, hasAnother, isThere }: (typeof notes)[number]) =>
@@ -327,8 +326,7 @@ const byAllTold =
     if (answer?.isWanted === false && answer.day <= day) return true;
     const isNew = (isOfGone: IsOfGone<T>) =>
       !answer?.isWanted ||
-      !isOfGone(one, { ...toldUntil(told, answer), children: told.children }, day) ||
-      isOfGone(one, { ...toldSince(told, answer), children: told.children }, day);
+      isNewSince(told, answer, (part) => isOfGone(one, { ...part, children: told.children }, day));
     return reasons.some((reason) => isOff(reason) && isNew(reason));
   };
 const asItIs = <T>(one: T): T => one;

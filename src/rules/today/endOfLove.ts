@@ -14,8 +14,8 @@ import {
 import { meantAsSaid, waysToSay } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
-import { DAYS_OF_LOSS, type ToldNews } from '#/rules/mood/toldNews';
-import { isAbout, isHeard, type Notes } from './notesAbout';
+import { DAYS_OF_LOSS, isHeardAsLoss, type ToldNews } from '#/rules/mood/toldNews';
+import { isAbout, type Notes } from './notesAbout';
 import { CLAUSES, OF_FAMILY, weddingOf } from './weddingOff';
 
 const isOwnDivorce = (clause: string): boolean => waysToSay(clause).some((said) => OWN_DIVORCE.test(said));
@@ -42,7 +42,7 @@ export const tellsEndOfLove = (note: string, isLoss: boolean): boolean =>
 const endOfLoveIn = rememberFor((written: Written) => textsOf(written).flatMap(endOfLoveOf));
 
 const endsOfLoveIn = (written: Written, notes: Notes) =>
-  endOfLoveIn(written).filter(({ note, isPlain }) => isPlain || isHeard(note, notes));
+  endOfLoveIn(written).filter(({ note, isPlain }) => isPlain || isHeardAsLoss(note, notes.toldNews));
 const endsOfLove = (notes: Notes, on: DayKey) =>
   toldOn(notes, on).flatMap((written) => endsOfLoveIn(written, notes));
 export const isLoveOver = (notes: Notes, on: DayKey): boolean => endsOfLove(notes, on).length > 0;

@@ -4,6 +4,7 @@ import { fold, hasWord, plain } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import { CONDITIONS } from '#/data/health/conditions';
 import { CALLS, TO_UNDO } from '#/data/mood/whoIsGone';
+import { boyOrGirl } from '#/data/profile/boysAndGirls';
 import * as SAID from '#/data/profile/illChild';
 import { isMedicalTitle } from '#/rules/agenda/titles';
 import { textsOf, type Written } from '#/rules/mood/journal';
@@ -50,17 +51,14 @@ const toldLately = rememberDays(
     ),
 );
 
-/** By how it ends, a name mostly tells a boy from a girl: "Mateo", "Vera". Of "Tom" and "Carmen" it doesn't. */
-const mayBe = (name: string, isGirl: boolean): boolean =>
-  SAID.ENDS_OTHERWISE.has(name) || !(isGirl ? /o$/ : /a$/).test(name);
-
 /** Whether a clause tells of this child: by its name, as one of all, or as "mi hijo" where the others are girls. */
 function isToldOf(said: string, name: string, names: readonly string[]): boolean {
   if (hasWord(said, name) || SAID.ALL_CHILDREN.test(said)) return true;
   const [own] = OWN_CHILD.exec(said) ?? [];
   if (!own || names.some((one) => hasWord(said, one))) return false;
   const [isGirl, isBoy] = [SAID.GIRL.test(own), SAID.BOY.test(own)];
-  const left = names.length > 1 && (isGirl || isBoy) ? names.filter((one) => mayBe(one, isGirl)) : names;
+  const isOther = (one: string) => boyOrGirl(one) === (isGirl ? 'boy' : 'girl');
+  const left = names.length > 1 && (isGirl || isBoy) ? names.filter((one) => !isOther(one)) : names;
   return left.length === 1 && left[0] === name;
 }
 

@@ -6,7 +6,7 @@ import { BEREFT, IS_ILL_BY_AGENDA, WAS_VISITING } from '#/data/mood/whoIsGone';
 import { tells, tellsDeath, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
-import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
+import { DAYS_OF_LOSS, isHeardAsLoss, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
 import { isLoveThatWent, isOverWithoutName } from './endOfLove';
 import {
   alsoCalled,
@@ -99,8 +99,7 @@ const toldOf = rememberSides(
       /** Nearly all names of ten years of events stand in no note: one look at all of them tells so. */
       const allSaid = notes.map(({ written }) => saidIn(written)).join('\n');
       const isTold = ({ text, fate }: { text: string; fate: Fate | null }) =>
-        fate !== null &&
-        (fate !== 'perhaps' || tellsLoss(text) || isToldNews(toldNews, { note: text }, true));
+        fate !== null && (fate !== 'perhaps' || isHeardAsLoss(text, toldNews));
       /** Once somebody has written of "mi marido Manolo", he is meant by "mi marido ha muerto", too. */
       const kinOf = (name: string): readonly string[] => {
         if (!allSaid.includes(name)) return [];

@@ -23,9 +23,10 @@ import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { meantAsSaid, waysToSay } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
+import { isHeardAsLoss } from '#/rules/mood/toldNews';
 import { alsoCalled, tellsLostChildOf } from './fate';
 import { type Listed, meantBy } from './namedInTitle';
-import { DAYS_OF_HINT, isAbout, isHeard, type Notes } from './notesAbout';
+import { DAYS_OF_HINT, isAbout, type Notes } from './notesAbout';
 
 const lostChildOf = (note: string): { note: string; isPlain: boolean }[] => {
   if (!MAY_BE_OF_LOST_CHILD.test(fold(note))) return [];
@@ -49,7 +50,7 @@ const lastLostChild = rememberSides(
     return lastDays(day, DAYS_WITHOUT_CHILD).findLast((on) =>
       toldOn(notes, on)
         .flatMap(lostChildIn)
-        .some(({ note, isPlain }) => isPlain || isHeard(note, notes)),
+        .some(({ note, isPlain }) => isPlain || isHeardAsLoss(note, notes.toldNews)),
     );
   }),
 );

@@ -5,10 +5,10 @@ import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { tellsDeath } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
-import { DAYS_OF_LOSS, MOURNING } from '#/rules/mood/toldNews';
+import { DAYS_OF_LOSS, isHeardAsLoss, MOURNING } from '#/rules/mood/toldNews';
 import { diedByFirstName, FAMILY, HALVES, othersIn, sharedLifeWith } from './fate';
 import { diedOn, firstToldLost, unnamedIn } from './lost';
-import { isHeard, isNameOf, isPet, type Notes } from './notesAbout';
+import { isNameOf, isPet, type Notes } from './notesAbout';
 
 const OWN_HALF = new RegExp(
   `\\b(?:mi|my) (?:${HALVES.join('|')}),? (\\w+)|(\\w+), (?:mi|my) (?:${HALVES.join('|')})\\b`,
@@ -78,8 +78,9 @@ export function hasPerhapsLostHalf(notes: Notes, day: DayKey, noted: DayKey): bo
     toldOn(notes, on).flatMap((written) => [
       ...diedWithoutWordIn(written).map((name) => ({ on, name })),
       // Who was in danger before is meant.
-      ...(unnamedIn(written).some(({ text, fate }) => fate === 'died' && isHeard(text, notes)) &&
-      !FAMILY.some((one) => diedOn(one, notes, day, MOURNING) === on)
+      ...(unnamedIn(written).some(
+        ({ text, fate }) => fate === 'died' && isHeardAsLoss(text, notes.toldNews),
+      ) && !FAMILY.some((one) => diedOn(one, notes, day, MOURNING) === on)
         ? [{ on, name: '' }]
         : []),
     ]),

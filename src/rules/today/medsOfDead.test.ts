@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { readMedication } from '#/rules/health/medication';
-import { asLived, medsToAskAbout } from '#/rules/travel/away';
+import { medsToAskAbout } from '#/rules/health/medicationInDoubt';
+import { asLived } from '#/rules/travel/away';
 import { withoutTheirMeds } from './medsOfDead';
 
 const DAY = '2026-05-12';

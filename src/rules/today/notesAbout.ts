@@ -1,10 +1,9 @@
 import { rememberFor, rememberText } from '#/core/remember';
 import { fold, hasWord } from '#/core/text';
 import type { EventLike } from '#/rules/agenda/calendar';
-import { tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
-import { isToldNews, type ToldNews } from '#/rules/mood/toldNews';
+import type { ToldNews } from '#/rules/mood/toldNews';
 import type { KnownByName } from '#/rules/profile/whose';
 import { kinInOneWord } from './fate';
 
@@ -40,10 +39,6 @@ export const isNamedIn = (said: string, people: readonly string[]): boolean =>
 /** Most notes don't name them: only the others are read. */
 export const isAbout = (written: Written, people: readonly string[]): boolean =>
   isNamedIn(saidIn(written), people);
-
-/** Whether a note sounds like a loss, where its words may be said of any other day. */
-export const isHeard = (note: string, { toldNews = {} }: Notes): boolean =>
-  tellsLoss(note) || isToldNews(toldNews, { note }, true);
 
 /** For so many days a hint at a loss is enough to ask for nothing that was done with somebody. */
 export const DAYS_OF_HINT = 7;

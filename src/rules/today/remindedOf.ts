@@ -7,11 +7,11 @@ import { isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isFinished } from '#/rules/health/medication';
+import { medsThatRing } from '#/rules/health/medicationInDoubt';
 import type { Medication } from '#/rules/health/record';
 import { lossesLately } from '#/rules/mood/lately';
 import { STOPWORDS } from '#/rules/notes/passages';
 import type { SavedPlan } from '#/rules/plan/record';
-import { medsThatRing } from '#/rules/travel/away';
 import { isPast } from '#/rules/travel/order';
 import type { Trip } from '#/rules/travel/record';
 import {

@@ -6,8 +6,10 @@ import { fmtHM } from '#/i18n/time';
 import { cycleToday } from '#/rules/health/cycleToday';
 import { courseOn, timesOn } from '#/rules/health/medication';
 import { lowersSugar, needsMeal } from '#/rules/health/medicationDay';
+import type { Doubt } from '#/rules/health/medicationInDoubt';
 import { isTaken, takenKey } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
+import { doubtText } from '#/rules/health/medicationWords';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
 import type { Limits } from '#/rules/profile/safety';
 import type { KnownByName } from '#/rules/profile/whose';
@@ -49,13 +51,17 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
     .map((day) => ({ part: day, when: at(day, key)! }));
 }
 
-/** Why a medicine is asked about in place of telling somebody to take it. */
-export type Doubt = 'stopped' | 'unborn';
 /** What has to be known before one dose, and isn't true of those of other days. */
 export type Caution = 'tooMuch' | 'blow' | 'drink' | 'operation' | 'ill' | 'noFood' | 'sleepy';
 
 /** So many days ahead it can be known: the phone leaves out as many of a series. */
 const DAYS_OF_CAUTION = 3;
+
+const doseText = ({ name, dose }: Medication, { hour, minute }: MedTime): string =>
+  `${facts(name, dose)} — ${fmtHM(hour, minute)}`;
+/** An hour such as "6:00 p. m." already ends with a full stop. */
+const inSentences = (...parts: readonly (string | false | null | undefined)[]): string =>
+  parts.filter(Boolean).join('. ').replace('.. ', '. ');
 
 /** The next doses of which something else has to be said first. Afterwards they are as always. */
 function cautioned(
@@ -70,10 +76,9 @@ function cautioned(
     const caution =
       when > now && timesOn(med, day).includes(key) && !isTaken(med, day, key) ? cautionAt(when) : null;
     if (!caution) return [];
-    const what = `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}`;
     const request: ReminderRequest = {
       title: t(`meds.notice.${caution}`),
-      body: `${what}. ${t(`meds.${caution}.why`)}`.replace('.. ', '. '),
+      body: inSentences(doseText(med, time), t(`meds.${caution}.why`)),
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
     return { part: day, when, about: med.name, request };
@@ -84,6 +89,7 @@ function doseReminders(med: Medication, now: Date, known: KnownByName, asks: Ask
   const own = med.category === 'supplement' ? 'meds.notice.supplement' : 'meds.notice.dose';
   const isMine = whoseMedicine(med.name, known) === 'mine';
   const doubt = asks.doubtOf?.(med);
+  const isAsked = doubt && doubt !== 'needed';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
     const withFood = med.withFood && !needsMeal(med.name) && ` (${t('meds.withFood')})`;
@@ -91,17 +97,13 @@ function doseReminders(med: Medication, now: Date, known: KnownByName, asks: Ask
     const first = [
       needsMeal(med.name) && t(isMine ? 'meds.notice.meal' : 'meds.notice.theirMeal'),
       lowersSugar(med.name) && t(isMine ? 'meds.notice.sugar' : 'meds.notice.theirSugar'),
-      asks.mustAskDoctor?.(med) && t('meds.unborn.needed'),
-    ]
-      .map((sentence) => (sentence ? `. ${sentence}` : ''))
-      .join('');
-    const what = `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}`;
+    ];
+    const what = doseText(med, time);
     const request: ReminderRequest = {
-      title: t(doubt ? `meds.notice.${doubt}` : isMine ? own : 'meds.notice.theirs'),
-      // An hour such as "6:00 p. m." already ends with a full stop.
-      body: (doubt ? `${what}. ${t(DOUBTS[doubt])}` : `${what}${withFood || ''}${first}`).replace(
-        '.. ',
-        '. ',
+      title: t(isAsked ? `meds.notice.${doubt}` : isMine ? own : 'meds.notice.theirs'),
+      body: inSentences(
+        ...(isAsked ? [what] : [`${what}${withFood || ''}`, ...first]),
+        doubt && doubtText(doubt),
       ),
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
@@ -120,8 +122,6 @@ function doseReminders(med: Medication, now: Date, known: KnownByName, asks: Ask
     ];
   });
 }
-
-const DOUBTS = { stopped: 'meds.doubt.why', unborn: 'meds.unborn.why' } as const;
 
 const REFILL = 'refill';
 
@@ -162,10 +162,8 @@ function endReminders(med: Medication, now: Date): Want[] {
 type Asks = {
   /** Nobody asks for a dose of it now. */
   isPaused?: (med: Medication) => boolean;
-  /** They may no longer take it. It still rings, but asks in place of telling them to. */
+  /** They may no longer take it. It still rings, but asks in place of telling them to, unless it is needed. */
   doubtOf?: (med: Medication) => Doubt | null;
-  /** A doctor has to be asked about it, and until then they go on. */
-  mustAskDoctor?: (med: Medication) => boolean;
   cautionAt?: (med: Medication, when: Date) => Caution | null;
 };
 

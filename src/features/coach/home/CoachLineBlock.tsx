@@ -9,6 +9,14 @@ import { messageOf } from '#/rules/coach/record';
 import { unfitNow } from '#/rules/habits/unfit';
 import { isNeeded } from '#/rules/health/medicationCaution';
 import { dosesNow, toTake, untickedBefore, waitingDoses } from '#/rules/health/medicationDay';
+import {
+  insulinsStillWorking,
+  medsAfterBlow,
+  medsAfterDrink,
+  medsHarmingUnborn,
+  medsTakenTwice,
+  medsToAskAbout,
+} from '#/rules/health/medicationInDoubt';
 import { untickedText, waitText, zoneText } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { beginsWithWater, dayInWords } from '#/rules/home/dayInWords';
@@ -18,14 +26,6 @@ import { isTimeToTrain, openWorkout } from '#/rules/plan/progress';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { isForLostChild } from '#/rules/today/lostChild';
-import {
-  insulinsStillWorking,
-  medsAfterBlow,
-  medsAfterDrink,
-  medsHarmingUnborn,
-  medsTakenTwice,
-  medsToAskAbout,
-} from '#/rules/travel/away';
 import { dailyCoach } from '#/services/coach/dailyCoach';
 import { navigate } from '#/services/navigation';
 import { type AppState, useAppLater, useLivedLater, useLoaded } from '#/state/app';
@@ -52,8 +52,8 @@ function warningOf(app: AppState, today: DayKey): string | null {
   const harming = medsHarmingUnborn(app, today);
   const isKept = harming.some(({ name }) => isNeeded(name));
   if (harming.length) return t(isKept ? 'meds.unborn.homeNeeded' : 'meds.unborn.home', named(harming));
-  const drunk = medsAfterDrink(app, today);
-  return drunk.length ? t('meds.drink.home', named(drunk)) : null;
+  const afterDrink = medsAfterDrink(app, today);
+  return afterDrink.length ? t('meds.drink.home', named(afterDrink)) : null;
 }
 
 /**

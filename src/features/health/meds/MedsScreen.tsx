@@ -21,6 +21,15 @@ import {
   toTake,
   untickedBefore,
 } from '#/rules/health/medicationDay';
+import {
+  afterTwice,
+  medsAfterBlow,
+  medsAfterDrink,
+  medsHarmingUnborn,
+  medsInDoubt,
+  medsStopped,
+  medsTakenTwice,
+} from '#/rules/health/medicationInDoubt';
 import { isAsNeeded } from '#/rules/health/medicationTimes';
 import {
   atTimes,
@@ -38,15 +47,6 @@ import {
 } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { type Dose, dosesOn } from '#/rules/today/doses';
-import {
-  afterTwice,
-  medsAfterBlow,
-  medsAfterDrink,
-  medsHarmingUnborn,
-  medsInDoubt,
-  medsStopped,
-  medsTakenTwice,
-} from '#/rules/travel/away';
 import { endMedication, keepCarrying, keepMedication, toggleDose } from '#/state/actions/medication';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -475,7 +475,7 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const { dayNow } = app;
   const isRead = useLoaded('meds');
   const today = useToday();
-  const [twice, drunk, inDoubt] = [
+  const [twice, afterDrink, inDoubt] = [
     medsTakenTwice(app, today),
     medsAfterDrink(app, today),
     medsInDoubt(app, today),
@@ -484,8 +484,8 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const hit = medsAfterBlow(app, today);
   const harming = medsHarmingUnborn(app, today).filter((med) => !stopped.includes(med));
   const asked = useMemo(
-    () => app.meds.filter((med) => ![inDoubt, twice, drunk].some((meds) => meds.includes(med))),
-    [app.meds, inDoubt, twice, drunk],
+    () => app.meds.filter((med) => ![inDoubt, twice, afterDrink].some((meds) => meds.includes(med))),
+    [app.meds, inDoubt, twice, afterDrink],
   );
   const meds = afterTwice(asked, app, today);
   const now = useNow();
@@ -513,13 +513,13 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
       }
       right={<RoundButton icon="add" label={t('meds.add')} onPress={add} />}
     >
-      {isRead && (meds.length > 0 || !(inDoubt.length || twice.length || drunk.length)) && (
+      {isRead && (meds.length > 0 || !(inDoubt.length || twice.length || afterDrink.length)) && (
         <Now meds={meds} today={today} doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />
       )}
       {twice.length > 0 && <TakenTwice meds={twice} />}
       {hit.length > 0 && <AfterBlow meds={hit} />}
       {harming.length > 0 && <HarmsUnborn meds={harming} />}
-      {drunk.length > 0 && <AfterDrink meds={drunk} />}
+      {afterDrink.length > 0 && <AfterDrink meds={afterDrink} />}
       {stopped.length > 0 && <InDoubt meds={stopped} />}
       {doses.length > 0 && <Today doses={doses} fresh={fresh} onToggle={toggle} />}
       {app.meds.length > 0 && <Mine today={today} onOpen={setOpened} />}
