@@ -24,7 +24,6 @@ import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet, petsGone, withoutChores
 import type { Pet } from '#/rules/pets/record';
 import { heardInSalud } from '#/rules/profile/notedInSalud';
 import { isOfPastPregnancy } from '#/rules/today/bornChild';
-import { RELATIVES } from '#/rules/today/fate';
 import {
   isEventForLost,
   isForLost,
@@ -35,6 +34,7 @@ import {
 import { withFunerals } from '#/rules/today/funerals';
 import { isForIllChild } from '#/rules/today/illChild';
 import { waitsForPatient } from '#/rules/today/inHospital';
+import { RELATIVES } from '#/rules/today/kin';
 import { isLost } from '#/rules/today/lost';
 import { isForLostChild } from '#/rules/today/lostChild';
 import { isPerhapsWithLostLove } from '#/rules/today/lostLove';

@@ -52,8 +52,8 @@ import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { dayPhase, isAtWork, isUpTonight, wasUpAllNight } from './day';
-import { tellsFound, tellsWaking } from './fate';
 import { withFunerals } from './funerals';
+import { tellsFound, tellsWaking } from './whereabouts';
 
 /** What sort of day it is. Whatever proposes, praises, cheers or plans asks this, and works out none of it by itself. */
 export type DayNow = {

@@ -14,7 +14,7 @@ import {
 } from '#/data/mood/doneForPeople';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
-import { RELATIVES } from './fate';
+import { RELATIVES } from './kin';
 import { diedOn, firstToldLost, hasDied, hasHit, hasPerhapsDied } from './lost';
 import { bothOf, meantBy, withThem } from './namedInTitle';
 import { isNameOf, type Notes } from './notesAbout';

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { alsoCalled, fateIn, tellsHurt, tellsMissing } from './fate';
+import { fateIn, tellsHurt } from './fate';
+import { alsoCalled } from './kin';
+import { tellsMissing } from './whereabouts';
 
 test.each([
   ['jamie didnt make it', 'Jamie', 'died'],

@@ -1,43 +1,22 @@
-import { remember, rememberText } from '#/core/remember';
+import { remember } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { mayFind } from '#/data/health/pattern';
 import { STORY } from '#/data/mood/hardNews';
 import * as MISSING from '#/data/mood/missingPerson';
 import * as SAID from '#/data/mood/whoIsGone';
-import { boyOrGirl } from '#/data/profile/boysAndGirls';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
-import { FAMILY_CALLED, HALVES_CALLED, IN_ONE_WORD } from '#/data/profile/relatives';
 import { meantAsSaid, tellsDeath, tellsLoss, waysToSay, withoutWhen } from '#/rules/mood/hardNews';
 import { diesNext, isLastNamed, IT as NAME, ofNamed } from '#/rules/mood/spokenOf';
 import { STOPWORDS } from '#/rules/notes/passages';
 import { anyOf, sentencesWith } from '#/rules/pets/farewell';
 import { type KnownByName, withoutMereWords } from '#/rules/profile/whose';
+import { alsoCalled, FAMILY, isRelative, kinInOneWord, RELATIVES } from './kin';
 
 /**
  * Who has died needs nothing any more; who only left still takes their medicine; who hits is called no more. "Perhaps" is told in
  * words that are also said of a weekend, in a note that is heard as a loss.
  */
 export type Fate = 'died' | 'hits' | 'left' | 'perhaps';
-
-const CALLED = [...FAMILY_CALLED, ...HALVES_CALLED];
-
-export const RELATIVES = CALLED.flat();
-/** With them no love is over. */
-export const FAMILY = FAMILY_CALLED.flat();
-/** The other half of a couple. */
-export const HALVES = HALVES_CALLED.flat();
-
-/** "My old man died", "Ring my mother-in-law", with one word for each. */
-export const kinInOneWord = (text: string): string =>
-  /old man|[ -]in[ -]law/i.test(text)
-    ? IN_ONE_WORD.reduce((said, [words, word]) => said.replace(words, word), text)
-    : text;
-
-/** All that somebody is called: "mum" and "mamá" are the same. */
-export const alsoCalled = rememberText(
-  (word: string): readonly string[] => CALLED.find((same) => same.includes(fold(word))) ?? [fold(word)],
-);
-export const isRelative = (word: string): boolean => RELATIVES.includes(fold(word));
 
 const NOBODY = wordsOf(
   'my our we he she they his her him their us was been lost who job work quien trabajo empleo nuestro nuestra hemos mañana tarde noche madrugada morning night',
@@ -77,10 +56,10 @@ const TOLD_ME = ofNamed(
 );
 /** "A Manolo lo han desconectado" */
 const TURNED = ofNamed('\\ba (@) l[oae]s? ((?:h?an?|hemos) )?(\\w+)', 'g');
-const NAMED = ofNamed('@');
-const [IT, ITS] = [NAMED.source, `${NAMED.source}s`];
+export const NAMED = ofNamed('@');
+export const [IT, ITS] = [NAMED.source, `${NAMED.source}s`];
 
-const simply = (said: string) =>
+export const simply = (said: string) =>
   said
     .replace(SAID.THREAT, 'threatened to kill me')
     .replace(SAID.AMENAZA, 'me ha amenazado de muerte')
@@ -102,7 +81,7 @@ const [hasDied, hasLeft, hits, isGone] = [SAID.DIED, SAID.LEFT, SAID.HITS, SAID.
 );
 const TRIED =
   '(intent(o|ado|aba)|trat(o|ado) de|tried to|attempted( to)?) (suicid\\w+|matarse|ahorcarse|quitarse la vida|kill (him|her|them)sel\\w+|(take|end) (his|her|their) (own )?life|hang (him|her|them)sel\\w+)|suicide attempt|intento de suicidio';
-const NOT_SO = anyWord(...SAID.NOT_SO, TRIED);
+export const NOT_SO = anyWord(...SAID.NOT_SO, TRIED);
 
 const FOUND_DEAD = ofNamed(
   '@ (?:was|has been|fue|ha sido) (?:found|encontrad[oa]|hallad[oa]) (?:dead|lifeless|muert[oa]|sin vida)',
@@ -177,7 +156,7 @@ const [RIP_LIKE_A_THING, DEAD_LIKE_A_THING] = [
 const PASSED = ofNamed('@ (?:has |just |finally )*passed(?! away\\b)', 'g');
 
 /** Who rings, comes or cries isn't the one of whom the next sentence tells: "Ana called. He died" */
-const MESSENGER = ofNamed(`@ (?:\\w+ ){0,2}(?:${SAID.BRINGS_NEWS})`);
+export const MESSENGER = ofNamed(`@ (?:\\w+ ){0,2}(?:${SAID.BRINGS_NEWS})`);
 
 /** "Tenía fiebre. Lo he dejado con Ana" */
 const LEFT_WITH = /^lo (?:he |hemos )?dej\w+ /;
@@ -194,7 +173,7 @@ const notCalled = (names: readonly string[]): RegExp | undefined => {
 /**
  * Also where only the sentence before names them: "Mum’s gone. She died at four". Several questions are asked of each note in turn.
  */
-const sentencesAbout = remember((written: string, names: readonly string[]): readonly string[] => {
+export const sentencesAbout = remember((written: string, names: readonly string[]): readonly string[] => {
   const text = plain(written);
   if (!SAID.MAY_TELL.test(text) && !mayFind(NEWS_OF_THE_LIVING, text)) return [];
   const sentences = sentencesOf(written, names);
@@ -210,7 +189,7 @@ const sentencesAbout = remember((written: string, names: readonly string[]): rea
   return diesNext(spokenOf, { notBy }) ? [...told, `${NAME} died`] : told;
 });
 
-const [IN_DANGER, SAVED] = [anyWord(...SAID.IN_DANGER, TRIED), anyWord(...SAID.SAVED)];
+export const [IN_DANGER, SAVED] = [anyWord(...SAID.IN_DANGER, TRIED), anyWord(...SAID.SAVED)];
 /** Without a word of these or of a loss a note says nothing of anybody's fate. */
 const NEWS_OF_THE_LIVING: readonly string[] = [
   ...[IN_DANGER, SAVED, SAID.OUT_OF_CARE, SAID.AWAKE].map(({ source }) => source),
@@ -310,7 +289,7 @@ export function diedByFirstName(written: string): string[] {
 }
 
 /** Who has a name there: "Rompí con Mati" */
-const namesIn = (written: string): string[] => [
+export const namesIn = (written: string): string[] => [
   ...new Set(
     (written.match(/(?<!\p{L})(?!She\b|They\b|Neighbours?\b|Lodger\b)\p{Lu}\p{Ll}{2,}/gu) ?? []).map(fold),
   ),
@@ -367,130 +346,6 @@ export function dangerIn(written: string, names: readonly string[]): boolean | n
   return said.some((one) => IN_DANGER.test(one)) || null;
 }
 
-/** Where somebody is: in intensive care, in hospital, or home again; or nobody knows. Who is awake is where they were. */
-export type Place = 'care' | 'hospital' | 'awake' | 'home' | 'missing';
-
-const [isMissing, isNotThere, isFound] = [MISSING.MISSING, MISSING.NOT_THERE, MISSING.FOUND].map((ways) =>
-  anyOf(ways),
-);
-
-const [isInCare, isInHospital] = [SAID.IN_CARE, SAID.IN_HOSPITAL].map((ways) => anyOf(ways));
-
-/** "… she is in intensive care", "… está en la UCI", "… ICU.": it is whoever the words before tell of. */
-const LIES_THERE =
-  /^(?:(?:y|ya|ahora|and|but|pero|now|todavia|aun|sigue) )*(?:(?:hes|shes|(?:he|she) is) (?:now |still )*(?=in |at |un)|(?=(?:esta|sigue|lleva)\b)|(?=(?:(?:in|en) )?(?:(?:the|la) )?(?:p?icu|nicu|uci|uti|intensive care|cuidados intensivos)\b))/;
-/** "Cian visited grandad, he is in hospital" */
-const VISITOR = ofNamed('@ (?:\\w+ ){0,2}(?:visit\\w*|saw|see|ver|vio)\\b');
-const whereTheyAre = (sentences: readonly string[]): string[] =>
-  sentences.flatMap((said, at) => {
-    const before = sentences[at - 1] ?? '';
-    const clauses = said.split(/, ?| (?=(?:and|but|y|pero) )/);
-    const isTheirs = [said, before].some(
-      (one) => NAMED.test(one) && ![MESSENGER, VISITOR].some((words) => words.test(one)),
-    );
-    return [said, ...(isTheirs ? clauses.map((one) => one.replace(LIES_THERE, `${IT} `)) : [])];
-  });
-
-/** "Eli’s out!!" */
-const IS_OUT = ofNamed('@(?:s| is)(?: finally| already)* out(?= ?(?:$|,))');
-/** Where a note tells one of them to be. Who lies in hospital can't take part in anything. */
-export function placeIn(written: string, names: readonly string[]): Place | null {
-  const said = whereTheyAre(sentencesAbout(written, names))
-    .map(simply)
-    .filter((one) => NAMED.test(one) && !NOT_SO.test(one));
-  const isSought = () => MISSING.SEARCHED.test(plain(written));
-  if (said.some((one) => isFound!(one)) && !MISSING.FOUND_DEAD.test(plain(written))) return 'home';
-  if (said.some((one) => isMissing!(one) || (isNotThere!(one) && isSought()))) return 'missing';
-  if (said.some((one) => SAVED.test(one) || IS_OUT.test(one))) return 'home';
-  if (said.some((one) => SAID.OUT_OF_CARE.test(one))) return 'hospital';
-  const isAwake = said.some((one) => SAID.AWAKE.test(one));
-  if (said.some((one) => isInCare!(one))) return isAwake ? 'hospital' : 'care';
-  if (said.some((one) => isInHospital!(one))) return 'hospital';
-  return isAwake ? 'awake' : null;
-}
-
-/** Whether a note tells, without a name, that somebody who lay in intensive care is getting better: "¡¡Ha despertado!!" */
-export const tellsWaking = rememberText((written: string): boolean => {
-  const said = plain(written);
-  return (
-    !tellsDeath(written) &&
-    (SAID.OUT_OF_DANGER.test(said) ||
-      said.split(/[.!?¡\n]+ */).some((one) => SAID.WAKES.some((words) => words.test(one))))
-  );
-});
-
-const FOUND_AT_LAST = new RegExp(MISSING.FOUND_AT_LAST);
-/** Whether a note tells that somebody who was missing is found: "Found him!!" */
-export const tellsFound = rememberText(
-  (written: string): boolean =>
-    plain(written)
-      .split(/[.!?¡\n]+ */)
-      .some((one) => FOUND_AT_LAST.test(one)) && !tellsLoss(written),
-);
-
-/** Whom people have: "my little niece", "mi vecino" */
-const SOMEBODYS = new RegExp(
-  `\\b(?:${RELATIVES.join('|')}|niece|nephew|cousin|friend|neighbou?r|boy|girl|kid|student|grand(?:son|daughter|child)|sobrin[oa]|prim[oa]|niet[oa]|amig[oa]|vecin[oa]|nin[oa]|suegr[oa]|cunad[oa]|alumn[oa])\\b`,
-  'g',
-);
-/** Whether a note tells that somebody is missing: "My son Josh went missing last night". */
-export const tellsMissing = (written: string, { children = [], pets = [] }: KnownByName = {}): boolean =>
-  mayFind([...MISSING.MISSING, ...MISSING.NOT_THERE], plain(written)) &&
-  [
-    // "Passport went missing"
-    ...namesIn(written).filter(
-      (name) => FIRST_NAMES.has(name) || children.some((child) => hasWord(child.name, name)),
-    ),
-    ...(plain(written).match(SOMEBODYS) ?? []),
-  ]
-    .filter((name) => !pets.some((pet) => hasWord(pet.name, name)))
-    .some((name) => placeIn(written, [name]) === 'missing');
-
-/** "My son", "nuestra niña", but not "my son Tom", "my son's teacher", "my son-in-law" */
-const OWN_CHILD =
-  /(?<!\p{L})(?:[Mm]y|[Oo]ur|[Mm]i|[Nn]uestr[oa]) (?:(?:little|baby|only|sweet|beautiful|darling|pequeñ[oa]|querid[oa]) )*(?:son|daughter|boy|girl|child|hij[oa]|niñ[oa])(?!\p{L}|['’]s (?!gone|dead|in\b)|[ -]in[ -]law| pol[ií]tic|,? \p{Lu})/gu;
-/** A child that wasn't born yet, or a dog */
-const NO_CHILD = anyWord(
-  'stillborn|born (?:dead|sleeping|asleep|still|without)|naci(?:o|do) (?:ya )?(?:muert[oa]|sin (?:vida|llorar|respirar))|heartbeat|latido|embaraz\\w+|pregnan\\w+|miscarr\\w+|aborto|(at|a las|de) \\w+ (weeks|semanas)|vets?|veterinari[oa]|dogs?|cats?|perr[oa]|gat[oa]',
-);
-/** Whether a note tells of a child that is none of those at home. */
-export const isOfUnborn = (written: string): boolean => NO_CHILD.test(plain(written));
-const [SON, DAUGHTER] = [anyWord('son|boy|hijo|nino'), anyWord('daughter|girl|hija|nina')];
-const CHILD_IS_GONE =
-  /\bhijo(?: ?i?s gone| has gone| (?:ya )?no esta| se (?:nos )?(?:ha ido|fue))(?= ?(?:[.,;!\n]|$))/;
-
-export type OwnChild = {
-  /** Which of several it may be: "my son" */
-  who: 'boy' | 'girl' | null;
-  danger: boolean | null;
-  place: Place | null;
-  isDying: boolean;
-  fate: Fate | null;
-};
-
-/** What a note tells of the user's own child without a name: "My son died last night"; null if it speaks of none. */
-export function ownChildIn(written: string): OwnChild | null {
-  const said = written.replace(OWN_CHILD, 'hijo');
-  if (said === written || isOfUnborn(written)) return null;
-  const called = fold(written.match(OWN_CHILD)!.join(' '));
-  const [isSon, isDaughter] = [SON.test(called), DAUGHTER.test(called)];
-  const told = fateIn(said, ['hijo']);
-  // A child that hits still needs them, and one that was lost at the fair was found.
-  const isHere =
-    told === 'hits' ||
-    (told === 'left' && !/\b(?:without|sin) hijo\b/.test(said)) ||
-    (told === 'perhaps' && /\blost hijo at (?!\d|birth)/.test(said));
-  const fate = isHere ? null : told;
-  const isHeard = fate !== 'perhaps' || tellsLoss(written) || CHILD_IS_GONE.test(plain(said));
-  return {
-    who: isSon === isDaughter ? null : isSon ? 'boy' : 'girl',
-    danger: dangerIn(said, ['hijo']),
-    place: placeIn(said, ['hijo']),
-    isDying: tellsDying(said, ['hijo']),
-    fate: isHeard ? fate : null,
-  };
-}
-
 const IS_DYING = anyWord(...SAID.DYING);
 const isFarewell = anyOf([SAID.FAREWELL]);
 
@@ -505,12 +360,6 @@ export const tellsGone = (written: string): boolean =>
 
 /** What is written beside a deathbed, without a name or a verb: "Ya está. A las 4 y 10, dormido" */
 export const tellsFarewell = (written: string): boolean => tellsGone(written) || isFarewell(plain(written));
-
-/** Which of the children a note means by "my son"; none where it may be one of two. */
-export function childMeant(children: KnownByName['children'] = [], { who }: OwnChild): string | undefined {
-  const may = children.filter(({ name }) => !who || [who, null].includes(boyOrGirl(name)));
-  return may.length === 1 ? fold(may[0]!.name).trim() : undefined;
-}
 
 const hasLostChild = anyOf(SAID.LOST_CHILD);
 

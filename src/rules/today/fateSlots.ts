@@ -3,7 +3,8 @@ import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import { shareOf, slotFinder, slotOf, wordsApart } from '#/rules/mood/cries';
-import { alsoCalled, isRelative, isSomebody } from './fate';
+import { isSomebody } from './fate';
+import { alsoCalled, isRelative } from './kin';
 
 /** What a note may tell of somebody whom it names, in words that no list has: "Maureen passed on Sunday". */
 export type FateHeard = 'died' | 'left';

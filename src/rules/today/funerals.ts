@@ -8,7 +8,7 @@ import { WORD_NAMES } from '#/data/profile/wordNames';
 import { type EventLike, eventDay } from '#/rules/agenda/calendar';
 import { isHardToBear } from '#/rules/agenda/treatments';
 import type { JournalEntry } from '#/rules/mood/record';
-import { alsoCalled, isRelative } from './fate';
+import { alsoCalled, isRelative } from './kin';
 
 // Many write nothing in a diary when somebody has died, but note the funeral. Its title tells who it was. In the same way a day in
 // court tells of a divorce, a date night with whom somebody lives, and an oncologist who is gravely ill.

@@ -3,21 +3,19 @@ import { LOST_JOB, LOST_STUDIES, NOTICE } from '#/data/mood/whatIsGone';
 import type { KnownByName } from '#/rules/profile/whose';
 import { tellsEndOfLove } from '#/rules/today/endOfLove';
 import {
-  alsoCalled,
   dangerIn,
   type Fate,
   fateIn,
-  isRelative,
   isSomebody,
   othersIn,
-  ownChildIn,
-  type Place,
-  placeIn,
   sharedLifeWith,
   tellsDying,
   tellsLostChildOf,
 } from '#/rules/today/fate';
+import { alsoCalled, isRelative } from '#/rules/today/kin';
 import { tellsLostChild } from '#/rules/today/lostChild';
+import { ownChildIn } from '#/rules/today/ownChild';
+import { type Place, placeIn } from '#/rules/today/whereabouts';
 
 /** Who was in danger, and no longer is. */
 export const isHome = (who: string): string => `${who} ya está en casa`;

@@ -3,9 +3,10 @@ import { FATE_WEIGHTS } from '#/data/mood/fateWeights';
 import { SO_TO_SPEAK } from '#/data/mood/hardNews';
 import { BREAKS_DOWN, OF_EXAM } from '#/data/mood/whoIsGone';
 import { readWeights } from '#/rules/mood/cries';
-import { alsoCalled, dangerIn, FAMILY, fateIn, isLivingIn, isRelative, POPE, RELATIVES } from './fate';
+import { dangerIn, fateIn, isLivingIn, POPE } from './fate';
 import { fateSlots, isUnnamed, SURELY_GONE, whoIsNamed } from './fateSlots';
 import { gistOfFate } from './gist';
+import { alsoCalled, FAMILY, isRelative, RELATIVES } from './kin';
 
 const FATES = (['died', 'left'] as const).map((fate) => {
   const { bias, step, weights } = FATE_WEIGHTS[fate];

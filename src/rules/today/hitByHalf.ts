@@ -6,7 +6,8 @@ import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { withoutWhen } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
-import { FAMILY, HALVES, othersIn } from './fate';
+import { othersIn } from './fate';
+import { FAMILY, HALVES } from './kin';
 import { isNameOf, type Notes } from './notesAbout';
 
 /** "Andrés me pegó": who he is, a note rarely says. A mother or a child is no marriage. */

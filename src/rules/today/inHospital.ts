@@ -14,10 +14,12 @@ import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { MOURNING } from '#/rules/mood/toldNews';
 import { isAlsoForLiving } from './doneForLost';
-import { alsoCalled, childMeant, type Place, placeIn, tellsWaking } from './fate';
+import { alsoCalled } from './kin';
 import { ownChildOf } from './lost';
 import { meantBy, withThem } from './namedInTitle';
 import { isAbout, isNameOf, type Notes } from './notesAbout';
+import { childMeant } from './ownChild';
+import { type Place, placeIn, tellsWaking } from './whereabouts';
 
 type Stay = Exclude<Place, 'awake'>;
 /** For so many days after a note nobody has to say again that somebody is still there. */

@@ -9,19 +9,11 @@ import { toldOn } from '#/rules/mood/talks';
 import { DAYS_OF_LOSS, isHeardAsLoss, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
 import { isLoveThatWent, isOverWithoutName } from './endOfLove';
 import {
-  alsoCalled,
-  childMeant,
   dangerIn,
   type Fate,
   fateIn,
-  HALVES,
-  isOfUnborn,
-  isRelative,
-  kinInOneWord,
   mayBeMeant,
-  ownChildIn,
   ownNameIn,
-  RELATIVES,
   tellsAlive,
   tellsDying,
   tellsFarewell,
@@ -30,8 +22,10 @@ import {
   unnamedFateIn,
 } from './fate';
 import { withFunerals } from './funerals';
+import { alsoCalled, HALVES, isRelative, kinInOneWord, RELATIVES } from './kin';
 import { bothOf, NO_NAMES } from './namedInTitle';
 import { DAYS_OF_HINT, isAbout, isNamedIn, isPet, type Notes, saidIn } from './notesAbout';
+import { childMeant, isOfUnborn, ownChildIn } from './ownChild';
 
 /** "First Christmas without Leo" */
 const WITHOUT = anyWord('without', 'sin');

@@ -24,7 +24,8 @@ import { meantAsSaid, waysToSay } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { isHeardAsLoss } from '#/rules/mood/toldNews';
-import { alsoCalled, tellsLostChildOf } from './fate';
+import { tellsLostChildOf } from './fate';
+import { alsoCalled } from './kin';
 import { type Listed, meantBy } from './namedInTitle';
 import { DAYS_OF_HINT, isAbout, type Notes } from './notesAbout';
 

@@ -6,7 +6,8 @@ import { tellsDeath } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { DAYS_OF_LOSS, isHeardAsLoss, MOURNING } from '#/rules/mood/toldNews';
-import { diedByFirstName, FAMILY, HALVES, othersIn, sharedLifeWith } from './fate';
+import { diedByFirstName, othersIn, sharedLifeWith } from './fate';
+import { FAMILY, HALVES } from './kin';
 import { diedOn, firstToldLost, unnamedIn } from './lost';
 import { isNameOf, isPet, type Notes } from './notesAbout';
 

@@ -8,7 +8,7 @@ import type { Medication } from '#/rules/health/record';
 import { saidPlainly } from '#/rules/mood/talks';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import type { KnownByName } from '#/rules/profile/whose';
-import { isRelative } from './fate';
+import { isRelative } from './kin';
 import { diedOn } from './lost';
 import { NO_NAMES } from './namedInTitle';
 import type { Notes } from './notesAbout';

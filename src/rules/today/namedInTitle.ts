@@ -1,7 +1,7 @@
 import { rememberText } from '#/core/remember';
 import { fold, plain, wordsOf } from '#/core/text';
 import { isMedicine } from '#/data/health/medicines';
-import { FAMILY, isRelative, kinInOneWord, RELATIVES } from './fate';
+import { FAMILY, isRelative, kinInOneWord, RELATIVES } from './kin';
 
 /** What else stands beside a name: "Cumple de mi tía Ana", "Dan’s birthday", "Su pastilla". */
 export const NO_NAMES = wordsOf(

@@ -5,7 +5,7 @@ import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { ToldNews } from '#/rules/mood/toldNews';
 import type { KnownByName } from '#/rules/profile/whose';
-import { kinInOneWord } from './fate';
+import { kinInOneWord } from './kin';
 
 /** What somebody has told, and who belongs to them. */
 export type Notes = {

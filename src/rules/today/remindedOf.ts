@@ -22,7 +22,7 @@ import {
   isTripOfGone,
   type Life,
 } from './aboutGone';
-import { alsoCalled } from './fate';
+import { alsoCalled } from './kin';
 
 // After a loss somebody may choose what they still want to be reminded of. What notes mean is never sure: "Frank had a heart attack"
 // may be the end of "Dinner with Frank", or not.

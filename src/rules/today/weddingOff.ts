@@ -11,7 +11,7 @@ import { meantAsSaid } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
-import { FAMILY, isRelative } from './fate';
+import { FAMILY, isRelative } from './kin';
 import { bothOf, WITH } from './namedInTitle';
 import type { Notes } from './notesAbout';
 

@@ -10,9 +10,10 @@ import { isMissing } from '#/rules/pets/gone';
 import { backIn, missingIn } from '#/rules/pets/missing';
 import type { Pet } from '#/rules/pets/record';
 import { allTold } from '#/rules/today/aboutGone';
-import { RELATIVES, tellsHurt } from '#/rules/today/fate';
+import { tellsHurt } from '#/rules/today/fate';
 import { gistOf, isAlive, isHome } from '#/rules/today/gist';
 import { homeIn } from '#/rules/today/inHospital';
+import { RELATIVES } from '#/rules/today/kin';
 import { aliveIn } from '#/rules/today/lost';
 import type { Live } from '../store';
 
