@@ -1,6 +1,7 @@
 import type { DayKey } from '#/core/days';
 import { fold } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
+import { isMedicine } from '#/data/health/medicines';
 import {
   AFTERWARDS,
   AHEAD_OF_THEM,
@@ -15,7 +16,7 @@ import {
 import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { RELATIVES } from './kin';
-import { diedOn, firstToldLost, hasDied, hasHit, hasPerhapsDied } from './lost';
+import { diedOn, firstToldLost, hasHit, hasPerhapsDied, isDead } from './lost';
 import { bothOf, meantBy, withThem } from './namedInTitle';
 import { isNameOf, type Notes } from './notesAbout';
 
@@ -65,7 +66,7 @@ const acronymsIn = (title: string): string[] =>
 export function isOfDeadAlone(title: string, notes: Notes, day: DayKey, noted: DayKey): boolean {
   const { people, first } = meantBy(title);
   const isGone = (name: string) =>
-    (hasDied(name, notes, day, DAYS_OF_LOSS) || hasPerhapsDied(name, notes, day)) &&
+    (isDead(name, notes, day) || (hasPerhapsDied(name, notes, day) && !isMedicine(title))) &&
     (firstToldLost(name, notes, day) ?? '') > noted;
   const gone = [...first, ...people].filter(isGone);
   // "Comida con Ana y Paco" is also Ana's.

@@ -102,6 +102,18 @@ test.each([
 );
 
 test.each([
+  ['Papá se fue anoche', 'Llamar a papá', true],
+  ['Papá se fue anoche', 'Insulina de papá', false],
+  ['Papá murió anoche', 'Insulina de papá', true],
+])('after "%s", heard as a loss, "%s" is left out: %s', (note, title, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
+  const habit = readHabit({ title, createdAt: '2026-05-01' })!;
+  expect(isHabitForLost(habit, notes, '2026-05-14')).toBe(isGone);
+  expect(isReminderForLost({ title, createdAt: '2026-05-01' }, notes, '2026-05-14')).toBe(isGone);
+  expect(isEventForLost({ title, date: '2026-05-14T14:00' }, notes, '2026-05-14')).toBe(isGone);
+});
+
+test.each([
   ['Las zapatillas de Carmen siguen en la entrada', true],
   ['Carmen me trajo sopa. Papá ya no está', false],
   ['las zapatillas de carmen siguen aqui. no me lo creo tio', true],

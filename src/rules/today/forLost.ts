@@ -73,6 +73,10 @@ export function isWithLost(title: string, notes: Notes, day: DayKey, noted: DayK
   );
 }
 
+/** "Dad insulin" falls silent only where his death is said plainly: whoever has left, or may only have gone out, still takes it. */
+const isStillTaken = (title: string, name: string, notes: Notes, day: DayKey): boolean =>
+  !isDead(name, notes, day) && isMedicine(title);
+
 /**
  * Whether a habit or a goal is for somebody who has died or left, or won't be born: "Llamar a mamá", "Run with Dan", "Prenatal
  * yoga", "Dieta para la boda". Its other words may stand in any note. What was made after the news is meant as it is: "Un maratón por papá".
@@ -82,7 +86,9 @@ export function isForLost({ title, createdAt }: Listed, notes: Notes, day: DayKe
   if (isForLostChild(title, notes, day) || isOfWeddingOff(title, notes, day, noted)) return true;
   if (isOfWedding(title) && (hasLostHalf(notes, day, noted) || isLoveOverSince(notes, day, noted)))
     return true;
-  const gone = meantBy(title).people.filter((name) => (firstToldLost(name, notes, day) ?? '') > noted);
+  const gone = meantBy(title).people.filter(
+    (name) => (firstToldLost(name, notes, day) ?? '') > noted && !isStillTaken(title, name, notes, day),
+  );
   const areDead = () => gone.some((name) => isDead(name, notes, day));
   if (gone.length)
     return !isAlsoForLiving(title, gone, notes, day) && !(areDead() && isAfterDeath(withThem(title, gone)));
@@ -136,7 +142,9 @@ export function isReminderForLost({ title, createdAt }: Listed, notes: Notes, da
   const { people, first } = meantBy(title);
   const gone = [...first, ...people].filter(
     (name) =>
-      (firstToldLost(name, notes, day) ?? '') > noted && !(isMedicine(title) && isOwnOrMedicine(name, notes)),
+      (firstToldLost(name, notes, day) ?? '') > noted &&
+      !isStillTaken(title, name, notes, day) &&
+      !(isMedicine(title) && isOwnOrMedicine(name, notes)),
   );
   if (isAlsoForLiving(title, gone, notes, day)) return false;
   const said = withThem(title, gone);
