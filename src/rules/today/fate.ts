@@ -136,16 +136,12 @@ const sentencesOf = (written: string, names: readonly string[]): string[] => {
     kinInOneWord(plain(said)).replace(MERELY_OLD, '').replace(OF_OTHERS, 'others'),
     names,
   );
-  const isOfExam = SAID.OF_EXAM.test(plain(written));
-  const isOfThing = !names.some(isRelative) && SAID.BREAKS_DOWN.test(plain(written));
-  return isOfExam || isOfThing
-    ? sentences.map((one) => {
-        const text = isOfExam ? one.replace(PASSED, `${NAME} did it`) : one;
-        if (!isOfThing) return text;
-        return text.replace(SAID.BREAKS_DOWN.test(text) ? DEAD_LIKE_A_THING : RIP_LIKE_A_THING, '');
-      })
+  return SOUNDS_DEAD.test(written)
+    ? withoutThings(sentences, plain(written), names.some(isRelative))
     : sentences;
 };
+/** Most notes have none of it. */
+const SOUNDS_DEAD = /passed|dead|muert[oa]|\brip\b|peace|\bdep\b|en paz/i;
 /** "Truck’s dead. RIP Betsy", "Betsy’s dead, needs a new battery" */
 const RIP = '\\b(?:rip|rest in peace|dep|descans[ae] en paz),? (?:\\w+ )?@|@,? (?:rip|dep)\\b';
 const [RIP_LIKE_A_THING, DEAD_LIKE_A_THING] = [
@@ -154,6 +150,16 @@ const [RIP_LIKE_A_THING, DEAD_LIKE_A_THING] = [
 ];
 /** "Didi passed!! Driving licence at 36" */
 const PASSED = ofNamed('@ (?:has |just |finally )*passed(?! away\\b)', 'g');
+/** Without what is only said of a car that has a name, or of an exam. */
+function withoutThings(sentences: readonly string[], said: string, isKin: boolean): string[] {
+  const isOfExam = SAID.OF_EXAM.test(said);
+  const isOfThing = !isKin && SAID.BREAKS_DOWN.test(said);
+  return sentences.map((one) => {
+    const text = isOfExam ? one.replace(PASSED, `${NAME} did it`) : one;
+    if (!isOfThing) return text;
+    return text.replace(SAID.BREAKS_DOWN.test(text) ? DEAD_LIKE_A_THING : RIP_LIKE_A_THING, '');
+  });
+}
 
 /** Who rings, comes or cries isn't the one of whom the next sentence tells: "Ana called. He died" */
 export const MESSENGER = ofNamed(`@ (?:\\w+ ){0,2}(?:${SAID.BRINGS_NEWS})`);

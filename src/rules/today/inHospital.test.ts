@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { waitsForPatient } from './inHospital';
+import { homeIn, waitsForPatient } from './inHospital';
 
 const DAY = '2026-05-12';
 const children = ['Cian', 'Aoife'].map((name) => ({ name }));
@@ -105,6 +105,15 @@ test('who was found isn’t missed any more, and who is operated can’t come to
   expect(waits('Dinner at Yusuf’s', 'My brother Yusuf was stabbed. He’s still in surgery.')).toBe(true);
   expect(waits('Cena con Luis', 'A Luis le ha dado un infarto. Lo están operando.')).toBe(true);
   expect(waits('Dinner with Tom', 'Tom was in a bike crash. They’re operating on him now.')).toBe(true);
+});
+
+test.each([
+  ['He’s home!!', ['Cian']],
+  ['Cian is home', ['Cian']],
+  ['I’m home early', []],
+])('a talk with “%s” tells that these are home again: %j', (said, home) => {
+  const note = 'Cian’s in hospital, burst appendix. They’re operating now. Aoife is at Granny’s';
+  expect(homeIn(said, { journal: [{ dateISO: DAY, good: [], note }], children }, '2026-05-14')).toEqual(home);
 });
 
 test('what was noted since somebody is in hospital is meant as it is', () => {

@@ -14,7 +14,8 @@ import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { MOURNING } from '#/rules/mood/toldNews';
 import { isAlsoForLiving } from './doneForLost';
-import { alsoCalled } from './kin';
+import { isSomebody } from './fate';
+import { alsoCalled, isRelative } from './kin';
 import { ownChildOf } from './lost';
 import { meantBy, withThem } from './namedInTitle';
 import { isAbout, isNameOf, type Notes } from './notesAbout';
@@ -122,13 +123,21 @@ const GOES_ON = anyWord(
 /** Most are soon home again, which nobody writes down: so many days later a child may wait at the school gate. */
 const DAYS_OF_A_LIFT = 3;
 
-/** Whether a talk tells of a patient who is home again. */
-export const homeIn = (said: string, { journal, mood, toldNews, children }: Notes, day: DayKey): string[] =>
-  (said.match(/\p{L}{2,}/gu) ?? []).filter(
-    (word) =>
-      placeIn(said, alsoCalled(word)) === 'home' &&
-      Boolean(patientsOn(journal, mood, toldNews, children, day)?.(fold(word))),
+/** Whom a talk tells to be home again: "He’s home!!" is said of whoever lay in hospital. */
+export function homeIn(said: string, notes: Notes, day: DayKey): string[] {
+  const { journal, mood, toldNews, children } = notes;
+  const patient = patientsOn(journal, mood, toldNews, children, day);
+  if (!patient) return [];
+  const named = wordsIn(said).filter(
+    (word) => placeIn(said, alsoCalled(word)) === 'home' && patient(fold(word)),
   );
+  if (named.length || !tellsHome(said)) return named;
+  const written = lastDays(day, MOURNING).flatMap((on) => toldOn(notes, on).flatMap(textsOf));
+  return [...new Set(written.flatMap(wordsIn))].filter(
+    (word) => isSomebody(word) && (/^\p{Lu}/u.test(word) || isRelative(word)) && patient(fold(word)),
+  );
+}
+const wordsIn = (text: string): string[] => text.match(/\p{L}{2,}/gu) ?? [];
 
 /**
  * Whether something waits because somebody is missing, or lies in hospital, who would take part in it: "Cian's hurling", "Homework with Cian".
