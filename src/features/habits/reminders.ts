@@ -1,7 +1,7 @@
 import { dayKey } from '#/core/days';
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { helpsThem, isUnfit, unfitNow } from '#/rules/habits/unfit';
+import { isUnfit, unfitNow, waitsForBetterDay } from '#/rules/habits/unfit';
 import { isHabitOfGone } from '#/rules/today/aboutGone';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
@@ -13,7 +13,7 @@ export const reminders: Reminding = {
     const isHard = hardAt(app);
     // On a hard day a run can wait, and so can reading. A pill and the dog's dinner can't, nor water for who has a fever.
     const canWait = (name: string, when: Date) =>
-      !isDuty(name, app.state) && !helpsThem(name, app.state.limits) && isHard(when);
+      waitsForBetterDay(name, app.state, app.state.limits) && isHard(when);
     const owner = habits(
       (habit, when) => {
         const name = seedDisplayName(habit);

@@ -1,6 +1,7 @@
 import { dayKey, readClock } from '#/core/days';
 import { t } from '#/i18n/t';
 import type { Unfitting } from '#/rules/habits/unfit';
+import { answerFor } from '#/rules/mood/answers';
 import type { SavedPlan } from '#/rules/plan/record';
 import { isPlanUnfit } from '#/rules/plan/saved';
 import { isPlanOfGone } from '#/rules/today/aboutGone';
@@ -14,7 +15,7 @@ import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/st
  */
 const savedPlans = (
   limits: () => Unfitting,
-  isHard: (when: Date) => boolean,
+  canWait: (plan: SavedPlan, when: Date) => boolean,
   isForGone: (plan: SavedPlan, now: Date) => boolean,
 ): Owner<SavedPlan> => ({
   wants(plan, now) {
@@ -27,7 +28,10 @@ const savedPlans = (
       body: t('plans.reminderBody'),
       data: { kind: 'plan', planId: id, opens: 'PlanDetail' },
     };
-    return repeated(clockOf(minutes), { isDone: isHard, now }).map((time) => ({ ...time, request }));
+    return repeated(clockOf(minutes), { isDone: (when) => canWait(plan, when), now }).map((time) => ({
+      ...time,
+      request,
+    }));
   },
   withIds: (plan) => plan,
 });
@@ -40,7 +44,7 @@ export const reminders: Reminding = {
       'savedPlans',
       savedPlans(
         () => app.state.limits,
-        hardAt(app),
+        (plan, when) => !answerFor(plan.title, null, app.state.toldNews)?.isWanted && hardAt(app)(when),
         (plan, now) => isPlanOfGone(plan, app.state, dayKey(now)),
       ),
       { also: ['pets', ...OF_THE_DAY, ...LIMITING] },

@@ -76,6 +76,18 @@ test('what was answered holds until another loss is told', () => {
   expect(isReminderOfGone({ ...jake, createdAt: '2026-06-01' }, unwanted, '2026-07-01')).toBe(false);
 });
 
+test('on a hard day the list says what waits for a better one, and a switch brings it back', () => {
+  const hard = {
+    ...after('Mum died this morning.'),
+    habits: ['Read', 'Give Milo his pill'].map(
+      (name) => readHabit({ id: name, name, remindOn: true, remindAt: '20:00' })!,
+    ),
+    dayNow: { isHard: true },
+  };
+  expect(read(hard)).toEqual(expect.arrayContaining(['(Read)', 'Give Milo his pill']));
+  expect(read({ ...hard, toldNews: withAnswer(hard, 'Read', true, TODAY) })).toContain('Read');
+});
+
 test('whoever has looked through it is asked again a week later, and not while they cry for help', () => {
   const told = after('Mum died this morning.');
   const asked = { ...told, toldNews: withAsked(told.toldNews, TODAY) };

@@ -3,12 +3,14 @@ import { rank } from '#/core/stats';
 import { fold, wordsOf } from '#/core/text';
 import { eventsBetween } from '#/rules/agenda/calendar';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
-import { isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
+import { comesAgain, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
+import { isUnfit, isUnfitEvent, isUnfitTask, type Unfitting, waitsForBetterDay } from '#/rules/habits/unfit';
 import { isFinished } from '#/rules/health/medication';
 import { medsThatRing } from '#/rules/health/medicationInDoubt';
 import type { Medication } from '#/rules/health/record';
+import { answerFor } from '#/rules/mood/answers';
 import { lossesLately } from '#/rules/mood/lately';
 import { STOPWORDS } from '#/rules/notes/passages';
 import type { SavedPlan } from '#/rules/plan/record';
@@ -35,6 +37,8 @@ type Records = Life & {
   trips?: readonly Trip[];
   meds?: readonly Medication[];
   user?: { name?: string | null } | null;
+  limits?: Unfitting;
+  dayNow?: { isHard?: boolean };
 };
 
 /** Something that stands on a list, and whether its reminders are silent already, by what the notes tell. */
@@ -50,21 +54,26 @@ export type Standing = {
 /** What lies further ahead can be settled later. */
 const DAYS_AHEAD = 30;
 
+/** Without what their body can't do now: that isn't theirs to choose. */
 function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
   const { agenda = [], reminders = [], habits = [], savedPlans = [], trips = [], meds = [] } = records;
+  const { limits = {}, dayNow: { isHard = false } = {} } = records;
   const ringing = medsThatRing(records, today);
   const end = addDays(today, DAYS_AHEAD);
   const isAhead = ({ day }: Standing) => !day || day <= end;
   return [
     ...eventsBetween(agenda, today, end)
-      .filter(({ done }) => !done)
+      .filter((event) => !event.done && !isUnfitEvent(event, limits, life))
       .map((event) => ({
         title: event.title,
         day: dayOf(event.date),
         isSilent: isEventOfGone(event, life, today),
       })),
     ...reminders
-      .filter((reminder) => !isReminderDone(reminder, today))
+      .filter(
+        (reminder) =>
+          !isReminderDone(reminder, today) && !isUnfitTask(reminder.title, limits, comesAgain(reminder)),
+      )
       .map((reminder) => ({
         title: reminder.title,
         day: dayOf(nextTimeOf(reminder)),
@@ -73,11 +82,13 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
       }))
       .filter(isAhead),
     ...habits
-      .filter(({ remindOn }) => remindOn)
+      .filter((habit) => habit.remindOn && !isUnfit(seedDisplayName(habit), limits))
       .map((habit) => ({
         title: seedDisplayName(habit),
         day: null,
-        isSilent: isHabitOfGone(habit, life, today),
+        isSilent:
+          isHabitOfGone(habit, life, today) ||
+          (isHard && waitsForBetterDay(seedDisplayName(habit), life, limits)),
       })),
     // Of a medicine only one that is silent: "Sintrom Manolo", and after a miscarriage folic acid.
     ...meds
@@ -88,7 +99,9 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
       .map((plan) => ({
         title: plan.title,
         day: null,
-        isSilent: isPlanOfGone(plan, life, today),
+        isSilent:
+          isPlanOfGone(plan, life, today) ||
+          (isHard && !answerFor(plan.title, null, life.toldNews)?.isWanted),
       })),
     ...trips
       .filter((trip) => !isPast(trip, today))
