@@ -52,7 +52,7 @@ export const FOR_A_CHILD = anyWord(
   'nursery (wallpaper|furniture|decor\\w*|curtains)|(paint|finish|decorat\\w+|furnish|plan|set up|build|do up) (the |our )?nursery|^(the )?nursery($| (savings|fund|ready|furniture|decor\\w*|paint\\w*|ideas|done))|baby shower|babymoon|christening gown|(traje|faldon) de bautizo',
   '(elegir|buscar|pensar|decidir|escoger) (en )?(el |un |los |mas )?nombres?($| (con|entre|para (el |la |nuestr[oa] )?(bebe|nin[oa]|guagua|peque)))|(choose|pick|decide on|think of) (a |the |some )?names?($| with)|ropita (de|del|para) (el )?(bebe|guagua)|(tell|contar\\w*) .*(about (the|our) baby|lo del (bebe|embarazo))',
   "nombres de (nin|chic)[oa]s?|lista de nombres(?= ?$)|(girl|boy)s?(’s|'s)? names|shortlist names",
-  `(ropa|ropita|lista de nombres|lista nombres|cuarto|habitacion|pieza|nombres?|cosas|libro|carrito|silla|sillita) (del coche )?((del?|para( el| la)?) )?${BABY}`,
+  `(ropa|ropita|lista de nombres|lista nombres|cuarto|habitacion|pieza|nombres?|cosas|libro|carritos?|sillas?|sillitas?) (del coche )?((del?|para( el| la)?) )?${BABY}`,
   `${BABY} (clothes|names?|room|things|book|list|fund|budget|car seat)`,
   `(comprar|mirar|pedir|encargar|buscar|preparar|montar|tejer|buy|order|get|look at|build|knit)(?! (\\w+ )*(${NEEDS}))( \\w+){1,4} (para|for) ((el|la|nuestr[oa]|the|our|my) )?${BABY}`,
   `(ahorrar|pintar|elegir|save|saving|paint|choose) .*${BABY}`,

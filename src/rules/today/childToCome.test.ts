@@ -72,7 +72,8 @@ test.each([
 test('who has a child at home still buys its nappies', () => {
   const titles = ['Comprar pañales', 'Buy nappies'];
   expect(titles.flatMap((title) => spokenOf(title))).toEqual([]);
-  expect(spokenOf('Pañales talla 0', life([{ name: 'Hugo' }]))).toEqual([]);
+  const forNewborn = ['Pañales talla 0', 'Mirar carritos de bebé'];
+  expect(forNewborn.flatMap((title) => spokenOf(title, life([{ name: 'Hugo' }])))).toEqual([]);
   expect(titles.map((title) => spokenOf(title, life([{ name: 'Hugo' }])).length)).toEqual([4, 4]);
 });
 
