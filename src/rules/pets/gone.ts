@@ -138,7 +138,7 @@ const NO_ANIMAL = '(?!s? (?:scan|caliente))';
 const ofKind = rememberText((words: string) => new RegExp(`\\b(${words})\\b${NO_ANIMAL}`));
 /** What any of them eats, without a word of its kind. */
 const PET_FOOD = anyWord(
-  'pienso|arena (?:de|del|para) gat\\w+|antiparasitario|(?:cita (?:con |en )?(?:el |la |al )?|revision (?:del |en el )|^)veterinari\\w+|(?:peluqueria|residencia|guarderia|educadora?) canin[oa]|adiestra\\w+',
+  'pienso|(?:arena|piedr(?:it)?as) (?:de|del|para) (?:el |la |l[oa]s )?gat\\w+|piedr(?:it)?as sanitarias|antiparasitario|(?:cita (?:con |en )?(?:el |la |al )?|revision (?:del |en el )|^)veterinari\\w+|(?:peluqueria|residencia|guarderia|educadora?) canin[oa]|adiestra\\w+',
   'kibble|pet food|cat litter|vet (?:appointment|visit|check-?up)|^vets?$|(?:dog|pet|cat) groom\\w+|flea (?:treatment|drops|tablets)|worming tablets?|puppy (?:class|training|pads)',
 );
 /** "Sacar al perro", "Order dog food", where no other dog is left, and "Buy kibble", where no animal is. */
@@ -158,11 +158,20 @@ export const isOfGonePet = (title: string, records: Records): boolean =>
   isCalledAfter(title, petsGone(records));
 
 const CARE = anyWord(
-  'pase(?:o|ar|os)|sacar|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|estetica|cepill\\w*|bano|banar|pienso|aliment\\w*|croquetas|balanceado|concentrado|latas?|sobres|revision|pastillas?|medicina|comida|comer|beber|chuches|premios|snacks?|arena|cena|adiestra\\w*',
+  'pase(?:o|ar|os)|sacar|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|estetica|cepill\\w*|bano|banar|pienso|aliment\\w*|croquetas|balanceado|concentrado|latas?|sobres|revision|pastillas?|medicina|comida|comer|beber|chuches|premios|snacks?|arena|piedr(?:it)?as|cena|adiestra\\w*',
   'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|flea|groom\\w*|brush|bath|feed|food|kibble|litter|treats|check-?up|tablets?|pills?|medicine|dinner|breakfast|training|puppy class|chews?|poo bags',
   // Nor is its birthday kept, its insurance renewed, or a place booked for it
   '(?:cumple|cumpleanos|birthday|bday)|(?:renovar|pagar|renew|pay) .*(?:seguro|licencia|insurance|licence|license)|residencia|guarderia|canguro|kennels?|cattery|sitter|boarding',
   '(?:comprar|nuev[oa]|buy|order|new) .*(?:correa|collar|arnes|cama|juguetes?|lead|leash|harness|bed|toys?)|(?:correa|collar|arnes|cama) nuev[oa]',
+);
+
+/** "Comprar un rascador para Michi", "Order a jumper for Luna", but not "Comprar una urna para Luna" */
+const isToGetFor = (said: string, gone: readonly Pet[]): boolean =>
+  gone.some(({ name }) => hasWord(TO_GET.exec(said)?.[1] ?? '', name)) && !KEEPSAKE.test(said);
+const TO_GET = /^(?:comprar|pedir|encargar|reservar|buy|order|get|book|reserve)\b.* (?:para|for) (.+)/;
+const KEEPSAKE = anyWord(
+  'urna|caj(?:it)?a|marco|fotos?|cuadro|retrato|flores|ramo|velas?|placa|lapida|arbol|recuerdo',
+  'urn|casket|box|frame|photos?|portrait|flowers|candles?|plaque|stone|headstone|tree|keepsake|memorial|cremat\\w+',
 );
 
 /** For one that is missing: "Llamar a la protectora por Luna", "Ask the vet about Luna's chip" */
@@ -191,7 +200,10 @@ export function isCareOfGonePet(
     return false;
   const day = dayOf(date) ?? today;
   return (
-    Boolean(recur) || CARE.test(said) || [day, addDays(day, -1)].some((told) => toldOfDeath(records, told))
+    Boolean(recur) ||
+    CARE.test(said) ||
+    isToGetFor(said, gone) ||
+    [day, addDays(day, -1)].some((told) => toldOfDeath(records, told))
   );
 }
 
