@@ -410,6 +410,9 @@ export const FIGURES_OF_SPEECH = new RegExp(
     // A small fall, of which nobody has to know
     "(little|small|silly|tiny|wee) (fall|tumble|trip|slip)\\b[^\\n]*\\b(only|just) (a )?(bruise|scratch|graze)( on my \\w+)?(\\W+(i )?(didn'?t|haven'?t|won'?t|not) tell(ing)? (the )?\\w+(?=\\W*$))?",
     '(me (he caido|cai)|caida tonta|pequena caida)\\b[^.\\n]*\\bun (moraton|rasguno|chichon|susto) (y ya|de nada|y poco mas|nada mas)(\\W+no se lo (he dicho|digo|dije) a (mi )?\\w+(?=\\W*$))?',
+    // "Went to mum's for the day. Didn't tell her": what it was, the visit doesn't say.
+    "(?<=\\b(went|been|round|over|lunch|tea|coffee|dinner|saw|visited) [^.!?\\n]*\\b(mum|mom|dad|nan|gran|sister|brother|parent|folk)'?s?\\b[^.!?\\n]*[.!?\\n] *)(i )?(didn'?t|did not) tell (her|him|them)( anything)?(?=\\W*$)",
+    '(?<=\\b(fui|fuimos|ido|estado|vi|visto|comi|comido|cene|cenado|merende) [^.!?\\n]*\\b([mp]adres?|mama|papas?|abuel[oa]s?|herman[oa]s?)\\b[^.!?\\n]*[.!?\\n] *)no (se lo|les?) (he )?(dicho|dije|conte|contado)( nada)?(?=\\W*$)',
     '(quiero|queria|quise) morir(me)? de (la )?(verguenza|risa|sueno|hambre|calor)',
     'dying to (see|try|know|go|eat|get|meet|watch|read|hear|tell)',
     `perd(i|ido|imos) (el|la|las|los|mis?) (${LIGHT})`,
