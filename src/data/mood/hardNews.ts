@@ -354,16 +354,23 @@ const COLLEAGUE =
 const THEIR_ELDERS =
   '(padres?|madre|papa|mama|abuel[oa]|bisabuel[oa]|ti[oa]|suegr[oa]|cunad[oa]|prim[oa]|perr(it)?[oa]|gat(it)?[oa]|conejo|loro)';
 const THEIR_ELDER =
-  '((step|grand|great-?)?-?(father|mother|dad|mum|mom|grand(ma|pa|dad)|gran|nan|uncle|aunt(ie)?|cousin)([ -]in[ -]law)?|dog|cat|puppy|kitten|rabbit|parrot|hamster)';
+  '((step|grand|great-?)?-?(father|mother|dad|mum|mom|mam|grand(ma|pa|dad)|gran|nan|nana|uncle|aunt(ie)?|cousin)([ -]in[ -]law)?|dog|cat|puppy|kitten|rabbit|parrot|hamster)';
 const HAS_DIED_ES = '(se (le )?)?(ha |han )?(muri(o|eron)|muerto|falleci(o|do|eron))';
 const HAS_DIED = "('s |has |have |just |sadly )*(died|passed( away)?|dead)";
 const RULER =
   '(papa( francisco| benedicto| leon)?(?! de )|rey|reina|emperador|president[ea]|expresident[ea]|actor|actriz|cantante)';
+const SE_LE_MURIO = `se le (ha )?(muri(o|eron)|muerto|falleci(o|do)) (su|el|la) ${THEIR_ELDERS}`;
+const THEIRS_DIED = `(her|his|their) ((old|poor) )?${THEIR_ELDER} ?${HAS_DIED}`;
 /** The Pope, a neighbour's cat, a colleague's father: whoever only hears of it has no week of mourning. */
 const FAR_DEATHS: readonly string[] = [
   `${HAS_DIED_ES} (el|la|los|al) ${THEIR_ELDERS} (del?|de (la|el|los|una?|mis?|nuestr[oa]s?|otr[oa])) (una? |otr[oa] )?${ACQUAINTANCE}( (del?|de la|en el) (trabajo|curro|laburo|oficina|clase|cole|gimnasio|coro|quinto|al lado|arriba|abajo|enfrente))?`,
   `(el|la|los) ${THEIR_ELDERS} (del?|de (la|el|los|una?|mis?|nuestr[oa]s?|otr[oa])) (una? |otr[oa] )?${ACQUAINTANCE}( (del?|de la) (trabajo|curro|laburo|oficina|clase|cole|gimnasio))? ${HAS_DIED_ES}`,
   `((my|the|our|an?|one of (my|our)) )?(next-?door )?${COLLEAGUE}( from work)? ((old|poor|elderly) )?${THEIR_ELDER} ?${HAS_DIED}`,
+  // "A Paula del trabajo se le ha muerto su padre", "Her mam died. Covered her shift"
+  `(a )?\\w+,? (la |el )?(del?|de la) (trabajo|curro|laburo|pega|oficina|clase|cole|gimnasio|coro|equipo|tienda)\\b[^.\\n]{0,30}\\b${SE_LE_MURIO}`,
+  `${SE_LE_MURIO}(?=[^\\n]*\\b(cubr\\w+|cubierto|tape|tapado) (sus?|los|las|el|la) (turnos?|guardias?|clases?))`,
+  `\\w+ (in|from|at) (work|school|the office|accounts|reception|choir|the gym)\\b[^.\\n]{0,30}\\b${THEIRS_DIED}`,
+  `${THEIRS_DIED}(?=[^\\n]*\\b(cover(ed|ing)|did|took|taking) (her|his|their) (shifts?|class(es)?|lessons|calls))`,
   `${HAS_DIED_ES} (el|la) ${RULER}|(el|la) ${RULER} ${HAS_DIED_ES}|the (old )?(pope|king|queen|president) ?${HAS_DIED}|pope \\w+ ?${HAS_DIED}`,
 ];
 
