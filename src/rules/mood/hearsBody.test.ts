@@ -52,6 +52,12 @@ test.each([
   ['Cadera de cerdo al horno, riquísima', null],
   ['appendix out at 3am', 'weeks'],
   ['Ya me han sacado sangre. Me dan los resultados el lunes', null],
+  // It is over.
+  ['Ya no tengo los pies hinchados. Buen día en la pega.', null],
+  ['Ya no tengo fiebre pero sigo tosiendo y no salgo de la cama', 'days'],
+  ['Me han quitado la escayola. Hoy he conducido otra vez.', null],
+  ['My foot no longer hurts. Walked to work.', null],
+  ['I can’t walk anymore', 'weeks'],
   // Lost, last, gone and pregnant, but nobody is ill.
   ['Friday is my last at the bank, the new place on Monday', null],
   ['Perdí el tren, perdí un guante y el Betis palmó 2-0', null],

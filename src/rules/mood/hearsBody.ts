@@ -12,6 +12,7 @@ import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
 import { tellsGone } from '#/rules/today/fate';
 import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
 import { tellsDeath } from './hardNews';
+import { withoutOver } from './illnessOver';
 import type { Heard } from './toldNews';
 
 /** "Shingles" beside a mood says it all. */
@@ -69,7 +70,10 @@ const hearApart = (own: string): Heard | null => {
  * dos sesiones". What this needs is large: import it when there is something to read.
  */
 export function hearsBody(written: string, known: KnownByName = {}): Heard | null {
-  const note = withoutStopped(written).replace(NOT_PREGNANT, '').replace(BLOOD_TEST, '').replace(BUMP, '');
+  const note = withoutStopped(withoutOver(written))
+    .replace(NOT_PREGNANT, '')
+    .replace(BLOOD_TEST, '')
+    .replace(BUMP, '');
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
   const heard = tellsEndOfAnother(note)

@@ -105,6 +105,13 @@ test.each([
   ['se me ha muerto el ficus', false],
   ['They let me go early, pub by four', false],
   ['se fue mi hijo a las 6 a su casa', false],
+  ['Ya no estoy enferma. Hoy he ido a clase.', false],
+  ['My ankle isn’t swollen anymore. Back to work tomorrow.', false],
+  ['My fever’s gone!', false],
+  ['She’s gone', true],
+  ['I don’t have a job anymore', true],
+  ['Ya no hay bebé', true],
+  ['He’s no longer in pain', true],
   // Whom their writer hardly knew
   ['Ha muerto el Papa Francisco, qué pena', false],
   ['The neighbour’s cat died', false],

@@ -15,6 +15,7 @@ import {
   tellsPanic,
   withoutStories,
 } from './hardNews';
+import { withoutOver } from './illnessOver';
 import type { Told } from './toldNews';
 
 /** "Sacked." says it all. */
@@ -75,7 +76,7 @@ export const weighsLong = (written: string, pets: Pets = []): boolean =>
 export async function readerOfNotes(pets: Pets): Promise<(text: string, isGood?: boolean) => Told> {
   await prepareToHear();
   return (written, isGood) => {
-    const text = withoutStopped(written);
+    const text = withoutStopped(withoutOver(written));
     if (isOrdinary(text) && !(tellsPanic(text) || tellsDeathOf(text, pets) || isCry(text))) return false;
     const sounds = isGood ? soundsLikeHardNews : mayTellHardNews;
     return weighsLong(text, pets) ? 'lasts' : sounds(text, pets) || tellsHardNews(text) || isCry(text);

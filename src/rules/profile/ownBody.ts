@@ -8,6 +8,7 @@ import { shownOn } from '#/rules/agenda/day';
 import { weakens } from '#/rules/agenda/treatments';
 import { hasDoubleInsulin } from '#/rules/health/medicationTwice';
 import { meantAsSaid, withoutStories } from '#/rules/mood/hardNews';
+import { withoutOver } from '#/rules/mood/illnessOver';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { HURT, meaningsAmong, meaningsOf } from './conditionWords';
@@ -206,7 +207,7 @@ const tellingIn = rememberFor((note: Written) => {
     texts
       .filter(({ said }) => said && some.some((meaning) => CONDITIONS[meaning].names.test(said)))
       .flatMap(({ text }) =>
-        meantAsSaid(withoutStories(text))
+        meantAsSaid(withoutStories(withoutOver(text)))
           .split(/[.!?\n]+(?!\d)/)
           .map((sentence, at, all) => ({ sentence, before: all[at - 1] ?? '' }))
           .filter(({ sentence }) => meaningsAmong(sentence, some).length > 0),

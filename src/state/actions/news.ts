@@ -3,6 +3,7 @@ import { anyWord, hasWord, plain } from '#/core/text';
 import { withAnswer, withAsked } from '#/rules/mood/answers';
 import { worryIn } from '#/rules/mood/crisis';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
+import { withoutOver } from '#/rules/mood/illnessOver';
 import { withGists } from '#/rules/mood/talks';
 import { type Told, type ToldNews, withTalk } from '#/rules/mood/toldNews';
 import { deathsIn } from '#/rules/pets/farewell';
@@ -36,8 +37,9 @@ export async function tellsNews(said: string, to: Listener, pets: readonly Pet[]
   const { mayTellHardNews, soundsLikeHardNews, weighsLong } = await import('#/rules/mood/soundsLikeHardNews');
   if (to === 'assistant' && isOfHistory(said)) return worryIn(said) !== null;
   const sounds = to === 'confidant' ? mayTellHardNews : soundsLikeHardNews;
-  if (tellsHurt(said, { pets }) || weighsLong(said, pets)) return 'lasts';
-  return [worryIn, tellsHardNews, tellsPanic, sounds].some((hears) => hears(said, pets));
+  const text = withoutOver(said);
+  if (tellsHurt(text, { pets }) || weighsLong(text, pets)) return 'lasts';
+  return [worryIn, tellsHardNews, tellsPanic, sounds].some((hears) => hears(text, pets));
 }
 
 /** What a talk tells of a pet is kept with it: that it has died, is missing, or is back. */
