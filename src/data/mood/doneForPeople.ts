@@ -8,6 +8,9 @@ const GIFT =
 const CARE =
   '(pastillas?|medicinas?|medicamentos?|inyeccion|recetas?|rehab\\w*|(quimio|radio)(terapia)?|dialisis|transfusion|audifonos?|medic[oa]|dentista|fisio\\w*|peluquer\\w*|analitica|revision|podolog[oa]|pills?|tablets?|medicines?|meds|injection|prescriptions?|chemo\\w*|dialysis|scans?|hearing aids?|doctors?|dentist|hairdresser|physio|podiatrist|check-?up)';
 const MEAL = '(cena|comida|merienda|cafe|dinner|lunch|coffee|brunch)';
+/** What is booked or bought for an evening: "Book table for me and Darren" */
+const TREAT =
+  '(mesa|restaurante|vinos?|cava|champan|entradas|hotel|habitacion|vuelos|billetes|pasajes|table|restaurant|wine|prosecco|champagne|tickets|room|flights)';
 const GREETING =
   '(mensaj(it)?[eo]s?|whats?app|wasap|audios?|nota de voz|(buen|lind|feliz) (dia|noche)|buen[oa]s (dias|tardes|noches)|bes(it)?os?|abrazos?|good ?(morning|night)|voice note|kiss(es)?|hugs?)';
 /** What is done with or for somebody who is here, "@": "Regalo cumple Dani", "Take mum to hairdresser", but not "Call mum’s bank". */
@@ -19,6 +22,7 @@ export const FOR_THEM = new RegExp(
     // "Buenos días a Nico", "Good morning text to Nico"
     `\\b${GREETING} (.* )?@(?!s)`,
     `\\b(flores|rosas|ramo|bombones|anillo|collar|perfume|flowers|roses|bouquet|chocolates|ring|necklace) (para|for|de) @(?!s)`,
+    `\\b${TREAT} (para|for) (me and |us and |mi y )?@(?!s)`,
     `\\b(${GIFT}|${CARE}|${MEAL}) (.* )?@|@s? (.* )?(${GIFT}|${CARE}|${MEAL})\\b`,
   ].join('|'),
 );
@@ -66,12 +70,22 @@ export const SERVES = anyWord('(cook|bake|iron)(ing)? for', 'cocinar(le)? (para|
 export const GROUP =
   'pib[ea]s|chic[oa]s|nin[oa]s|niet[oa]s|peques|crios|hij[oa]s|amig[oa]s|prim[oa]s|tios|padres|abuelos|suegros|famili\\w*|compan\\w+|demas|otr[oa]s|todos|equipo|kids|children|boys|girls|lads|guys|friends|family|cousins|parents|grandparents|others|everyone|everybody|team|gang|rest|twins';
 
-/** Without a word of these nothing is done with anybody's family. */
+const AT_TABLE =
+  '(cena|comida|almuerzo|merienda|asado|once|desayuno|dinner|lunch|brunch|tea|roast|bbq|breakfast)';
+/** Without a word of these nobody is at anybody's home or family. */
 export const OF_FAMILY =
-  /viej|[mp]adre|[mp]apa|mama|famil|abuel|herman|prim[oa]|parents|folks|mum|mom|dad|nan|gran|sister|brother/;
-/** After a love is over nobody is called to the other one's family: "Asado en lo de los viejos de Cami", "Lunch at Dan’s parents" */
-export const AT_THEIR_FAMILY =
-  /\b(en|con|a) (lo |casa |la casa )?(de )?(l[oa]s? |su )?(viej[oa]s?|padres|papas|famil\w+|madre|padre|mama|papa|abuel[oa]s?|herman[oa]s?|prim[oa]s?) de (la |el )?@|\b(at|with|to|meet) @s? (parents|folks|family|mums?|moms?|dads?|nans?|grans?|sisters?|brothers?)\b/;
+  /\b(donde|lo de|casa de|at) |viej|[mp]adre|[mp]apa|mama|famil|abuel|herman|prim[oa]|parents|folks|mum|mom|dad|nan|gran|sister|brother/;
+/**
+ * After a love is over nobody is called to the other one's home or family: "Asado en lo de los viejos de Cami", "Almuerzo donde la
+ * Cata", "Lunch at Dan’s parents"
+ */
+export const AT_THEIR_FAMILY = new RegExp(
+  [
+    '\\b(en|con|a|donde) (lo |casa |la casa )?(de )?(l[oa]s? |su )?(viej[oa]s?|padres|papas|famil\\w+|madre|padre|mama|papa|abuel[oa]s?|herman[oa]s?|prim[oa]s?) de (la |el )?@',
+    '\\b(at|with|to|meet) @s? (parents|folks|family|mums?|moms?|dads?|nans?|grans?|sisters?|brothers?)\\b',
+    `\\b${AT_TABLE} (donde|en lo de|en (la )?casa de) @$|\\b${AT_TABLE} at @s?( (house|place|flat))?$`,
+  ].join('|'),
+);
 
 /** "Text Rob about the school run", "Llamar a Dani por la hipoteca" */
 export const ON_MATTERS =

@@ -15,9 +15,9 @@ const QUIERE_DEJARLO =
   '(quiere|quiso|me ha dicho que quiere|ha decidido|decidio) (el divorcio|la separacion|separarse(?! de (?!mi\\b))|divorciarse(?! de (?!mi\\b))|dejarlo(?= ?$| conmigo)|que (nos )?(separemos|divorciemos|lo dejemos))|((me |nos )?(ha )?(pedido|pidio)|me pide) (el divorcio|la separacion|separarse|divorciarse|que nos separemos|un tiempo)';
 /** Their own wedding is off, as opposed to their parents' marriage. */
 export const ENDED_LOVE = anyWord(
-  '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando)|vamos a (separar|divorciar))(?! (en|de|del|al)\\b)|me (separo|divorcio)(?! del?\\b))',
+  '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando)|vamos a (separar|divorciar))(?! (en|de|del|al)\\b)|me (separo|divorcio)(?! del?\\b)|vamos a (separarnos|divorciarnos)(?! (en|de|del|al)\\b))',
   `${BY_NAME}(${QUIERE_DEJARLO})|se (ha ido|fue) con otr[oa]`,
-  `${BY_NAME}(${WANTS_OUT})|${PARTNER}(is |has |been )*(having an affair|cheating(?! at\\b))|(we are|were|we re|im|i am|i are) (getting )?(a )?(divorc(ed|ing)|separating|splitting up(?! the\\b))`,
+  `${BY_NAME}(${WANTS_OUT})|${PARTNER}(is |has |been )*(having an affair|cheating(?! at\\b))|(we are|were|we re|im|i am|i are) (getting )?(a )?(divorc(ed|ing)|(?<=getting a )divorce|separating|splitting up(?! the\\b))`,
   'rompio conmigo|ha roto conmigo|dumped me',
 );
 /** All that a clause says: "Got divorced today", "The divorce is final", "Ya estoy divorciado", but not "Ana's divorce is final" */

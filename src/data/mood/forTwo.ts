@@ -5,10 +5,12 @@ import { anyWord } from '#/core/text';
 /** "Bodas de oro de mis padres" */
 export const OF_OTHER_COUPLE = anyWord('padres|abuelos|suegros|tios|parents|grandparents|folks|in-?laws');
 
-/** "Date night", "Aniversario con Mati" */
+/** "Date night", "Aniversario con Mati", "Couples cooking class" */
 export const OF_COUPLE = anyWord(
   'noche de (cita|pareja)|(cita|cena|escapada|noche) romantica|aniversario con',
+  '(masajes?|spa|circuito|retiro|escapada|cocina|ceramica|yoga|fotos) (en|de|para) parejas?',
   'date night|anniversary (\\w+ )?with|romantic (dinner|meal|evening|weekend|getaway)',
+  "couple['’]?s?['’]? (massage|spa|yoga|retreat|weekend|getaway|photo\\w*|(\\w+ )?(class|lesson|workshop)(es|s)?)",
 );
 
 /** An evening for two: "Cena con Mati". Over a lunch there may be things to settle. */

@@ -63,7 +63,7 @@ export function isWithLost(title: string, notes: Notes, day: DayKey, noted: DayK
       ({ on, fate }) =>
         on > addDays(day, -MOURNING) &&
         on > noted &&
-        (!['hits', 'left'].includes(fate) || OF_EVENING.test(fold(title))),
+        (!['hits', 'left'].includes(fate) || OF_EVENING.test(fold(title)) || isOfCouple(title)),
     ),
   );
   return (
