@@ -87,6 +87,9 @@ test.each([
 
 test.each([
   ['Fasting all nine days of Navratri, only fruit and milk', 9],
+  ['I am fasting for Navratri from tomorrow, all nine days.', 9],
+  ['Mañana empiezo el ayuno de Navratri, nueve días', 9],
+  ['Fasting today. My mother stays with us, three days', 1],
   ['fasting for the next three days', 3],
   ['First of Dhul Hijjah, fasting today and hopefully all nine inshallah', 9],
   ['Fasting the first nine days of Dhul Hijjah', 9],

@@ -160,6 +160,8 @@ const SERIES = [
   `(?<!\\b(?:been|llevo|after|tras) )\\b${ON_WATER}(?: (?:for|the|next|durante|los|proximos|y|and|caldo|broth|tea|infusiones))* ${LENGTH}(?! now)`,
   // "Fasting today and hopefully all nine"
   `\\b(?:fasting|fast|ayuno|ayunando|ayunar)\\b(?: \\w+){0,4} (?:all|todos|los|the (?:whole|full|other|first)) (${NUMBERS.join('|')})(?= ?$| (?:of them|inshallah|hopefully|god|if|ojala|si|dios)\\b)`,
+  // "Fasting for Navratri from tomorrow, all nine days"
+  `(?<!\\b(?:been|llevo|after|tras|despues de) )\\b(?:fasting|fast|ayuno|ayunando|ayunare|ayunar)\\b(?! food)(?: \\w+){1,6} all ${LENGTH}(?= ?$)`,
 ].map((pattern) => new RegExp(pattern));
 /** "Día 2 de 3 del ayuno", "day 2 of my 72h fast", "extended fast, day 1 of 4" */
 const DAY_OF = /\b(?:day|dia) (\d+)\b(?:(?: (?:of|de) |\/)(\d+)\b(?=$|.*\b(?:fast|ayuno))|(?!\/))/;
@@ -258,9 +260,16 @@ const NOTHING: Told = {
   hasEnded: false,
 };
 
+/** How long it lasts often stands behind a comma: it belongs to what was said before. */
+const LASTS = new RegExp(
+  `,(?: (?:for|all|the|todos|durante|los|las))* (?=(?:\\d+|${NUMBERS.join('|')}) (?:days|d[ií]as)\\s*(?:[.,!?;\\n]|$))`,
+  'gi',
+);
 const clausesOf = (texts: readonly string[]): string[] =>
   texts
-    .flatMap((text) => text.split(/[.!?;,()\n]+| (?:pero|(?<![Nn]othing )but|porque|because) /))
+    .flatMap((text) =>
+      text.replace(LASTS, ' all ').split(/[.!?;,()\n]+| (?:pero|(?<![Nn]othing )but|porque|because) /),
+    )
     .map(plain);
 
 function pauseIn(clauses: readonly string[]): number {
