@@ -20,7 +20,7 @@ import { boughtFor } from '#/rules/meals/purchases';
 import { normalizeBudget } from '#/rules/money/budget/normalized';
 import { HEALTH_RECORDS, injuriesOf, ownConditions, type ToldOfHealth } from '#/rules/profile/health';
 import { getInterestAreas } from '#/rules/profile/interests';
-import { type Limits, limitsOf, safePerson } from '#/rules/profile/safety';
+import { eatsForTwo, type Limits, limitsOf, safePerson } from '#/rules/profile/safety';
 import { mayWalk, type ToldOfBody } from '#/rules/therapy/bodyCare';
 import { getTodayItems } from '#/rules/today/checklist';
 import { type DayNow, dayNow } from '#/rules/today/dayNow';
@@ -278,7 +278,7 @@ export function derivedValues(live: Live) {
     },
     /** What this person must not eat, for every warning: `avoidedIn(app.avoidedFood, dish.name)`. */
     get avoidedFood() {
-      return avoided(live.profile, live.miplanIntake, this.limits.isPregnant);
+      return avoided(live.profile, live.miplanIntake, eatsForTwo(this.limits));
     },
     /** What was bought for this week, also by somebody else, and no longer stands on the list. */
     get boughtForWeek() {

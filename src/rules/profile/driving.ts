@@ -1,7 +1,7 @@
 import { addDays, type DayKey } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { anyWord, plain } from '#/core/text';
-import type { Meaning } from '#/data/health/conditions';
+import { BROKEN, type Meaning } from '#/data/health/conditions';
 import { shownOn } from '#/rules/agenda/day';
 import { sedates } from '#/rules/agenda/treatments';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
@@ -20,7 +20,18 @@ const DAYS = {
   dilatedPupils: 1,
 } as const satisfies Partial<Record<Meaning, number>>;
 const MEANINGS = Object.keys(DAYS) as (keyof typeof DAYS)[];
-export const LONGEST_BAR = Math.max(...Object.values(DAYS));
+/** A broken arm or leg neither steers nor brakes for some weeks. Who wrote "operation" may have had a mole removed. */
+const BROKEN_DAYS = 42;
+export const LONGEST_BAR = Math.max(BROKEN_DAYS, ...Object.values(DAYS));
+
+const STEERS_OR_BRAKES = anyWord(
+  'escayol\\w*|enyes\\w*|yeso|mano|munecas?|brazos?|codo|hombro|clavicula|cadera|pelvis|piernas?|femur|tibia|perone|rodilla|rotula|tobillos?|pie|talon',
+  'cast|plaster|hand|wrists?|arms?|elbow|shoulder|collar ?bone|hip|legs?|shin|knees?|kneecap|ankles?|foot|feet|heel',
+);
+const tellsBrokenLimb = rememberFor((written: Written) => {
+  const said = plain(textsOf(written).join('. '));
+  return BROKEN.some((words) => STEERS_OR_BRAKES.test(words.exec(said)?.[0] ?? ''));
+});
 
 /** A needle or a hot room makes many faint, and doesn't come back by itself. */
 const EXPLAINED_DAYS = 2;
@@ -46,7 +57,10 @@ export const barsDriving = (known: ToldOfHealth, on: DayKey, today: DayKey): boo
   [...ownBodyOn(known, on, MEANINGS)].some((what) =>
     what === 'fainted'
       ? mayFaintAgain(known, on, today, DAYS.fainted)
-      : today < addDays(on, DAYS[what as keyof typeof DAYS]),
+      : today < addDays(on, DAYS[what as keyof typeof DAYS]) ||
+        (what === 'operation' &&
+          today < addDays(on, BROKEN_DAYS) &&
+          writtenOn(known.journal ?? [], known.mood ?? [], on).some(tellsBrokenLimb)),
   );
 
 const DAZED: readonly Meaning[] = ['sedated', 'operation'];

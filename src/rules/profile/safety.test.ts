@@ -7,7 +7,7 @@ import { readMiPlanIntake } from '#/rules/plan/record';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import { readAssessment, readProgram } from '#/rules/therapy/record';
 import type { ToldOfHealth } from './health';
-import { type Limits, limitsOf, NO_LIMITS } from './safety';
+import { eatsForTwo, type Limits, limitsOf, NO_LIMITS } from './safety';
 
 const TODAY = '2026-05-12';
 
@@ -43,7 +43,7 @@ const inWords = (limits: Limits): string =>
     limits.mustNotLose ? 'lose' : limits.keepsWeight && 'keep',
     limits.mustNotDrinkMuch && 'drink',
     limits.mustGoGently && 'gently',
-    limits.isPregnant && 'pregnant',
+    limits.isPregnant ? 'pregnant' : eatsForTwo(limits) && 'raw-fish',
     !limits.mustNotFast && limits.mustFastGently && 'gently-fast',
     limits.hasWeakHeart && 'heart',
     limits.hasHighBloodPressure && 'pressure',
@@ -67,6 +67,11 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   ['16 years', { profile: { age: 16 } }, 'fast lose'],
   ['18 years, and a plan made before', { profile: { age: 18 }, ...plan({ minor: true, age: 17 }) }, ''],
   ['a pregnancy, in My Plan', plan({ pregnant: true }), 'fast lose gently pregnant'],
+  [
+    'a pregnancy, in the diary',
+    wrote('Estoy embarazada!! La prueba salió positiva', '2026-05-11'),
+    'fast lose gently raw-fish',
+  ],
   ['an eating disorder', plan({ edHistory: true }), 'fast lose'],
   ['chest pain from effort', plan({ parq: [false, true] }), 'gently'],
   ['a heart for which a doctor sets limits', plan({ parq: [true] }), 'fast drink gently heart'],
@@ -519,6 +524,11 @@ test.each<[note: string, day: string, expected: string]>([
   ['Cataract done this morning, wearing a patch', '2026-05-10', 'drive bend'],
   ['Hoy me operaron de miopía, todo borroso', '2026-05-10', 'drive bend'],
   ['Had my eyes lasered today, everything is a blur', '2026-05-10', 'drive bend'],
+  ['I broke my arm today. Came off the bike on the way to work', '2026-05-06', 'drive bend'],
+  ['Me he roto la muñeca, escayola seis semanas', '2026-04-20', 'drive bend'],
+  ['I broke my arm today', '2026-03-20', 'bend'],
+  ['Broke my nose at rugby', '2026-05-06', 'bend'],
+  ['Cillian broke his arm today', '2026-05-06', ''],
   ['Me han dilatado las pupilas, no veo nada', TODAY, 'drive'],
   ['Me han dilatado las pupilas, no veo nada', '2026-05-10', ''],
 ])('who wrote "%s" on %s must not: %s', (note, day, expected) => {

@@ -274,7 +274,8 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
   const isKidneyIll = flags.includes('kidney_disease');
   const hadEatingDisorder = flags.includes('eating_disorder') || flags.includes('eating_disorder_history');
   const isResting = known.care ? mustRest(known.care) : false;
-  const mustGoGently = blocks.includes('high_intensity') || isResting;
+  const mustNotStrain = blocks.includes('high_intensity') || isResting;
+  const mayCarry = (['pregnant', 'fertility', 'carries'] as const).some((what) => seeming.includes(what));
   const isKnown = losesWeight || isResting || blocked === true || blocked === 'yes';
   const seizures = seizuresOf(known, today);
   const orders = ordersOf(known, today);
@@ -291,7 +292,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     mustNotLose,
     keepsWeight: mustNotLose || keepsHealthyWeight(health),
     mustNotDrinkMuch: isKidneyIll || flags.includes('weak_heart') || flags.includes('water_pills'),
-    mustGoGently,
+    mustGoGently: mustNotStrain || mayCarry,
     // In a healthy pregnancy moving does good, but the profile often still tells of it after the birth.
     mustNotMoveMore:
       isResting ||
@@ -300,14 +301,14 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       flags.includes('underweight') ||
       losesWeight ||
       health.hurtLeg === true ||
-      (mustGoGently && (!health.pregnant || isHealing)),
+      (mustNotStrain && (!health.pregnant || isHealing)),
     mustRest:
       isResting || Boolean(painInEffort || painAtRest || faints || health.newChestPain || health.fainted),
     isSore: known.care ? trainingAdjustments(known.care).avoidGroups.length > 0 : false,
     isPregnant: health.pregnant === true,
     seeming,
     isGuessed: seeming.length > 0 && !isKnown && !screen({ ...health, seeming: [] }).blocks.length,
-    mayCarry: (['pregnant', 'fertility', 'carries'] as const).some((what) => seeming.includes(what)),
+    mayCarry,
     isBreastfeeding: health.breastfeeding === true,
     isMinor: health.minor === true,
     needsCarbs:
@@ -346,6 +347,10 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     sugarMedicine: health.diabetesInsulin ? 'insulin' : health.sulfonylureas ? 'pills' : null,
   };
 }
+
+/** Whether somebody is pregnant by what they have told anywhere, so that raw fish and the like wait. */
+export const eatsForTwo = ({ isPregnant, seeming }: Pick<Limits, 'isPregnant' | 'seeming'>): boolean =>
+  isPregnant || seeming.includes('pregnant');
 
 const LOW_CARB = ['keto', 'lowcarb'];
 
