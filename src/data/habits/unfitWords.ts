@@ -238,6 +238,30 @@ export const BENDS: Words = {
   ),
 };
 
+/** What is heavy, whoever else helps. Whose own removal it is has to be there. */
+export const LOADS: Words = {
+  names: anyWord(
+    '(help(ing)?|give) (?!with )(\\w+ ){1,4}(mov(e|ing)( (house|home|out|in|flats?|apartments?))?$|(a hand )?with (the|his|her|their) (move|removal))|help(ing)? with (\\w+ ){0,2}(move|removal)$',
+    '(ayud(o|ar)|echar(le)? una mano) (\\w+ ){0,4}(mudanza|mudarse)',
+    '(move|moving|lift(ing)?|carry(ing)?|shift(ing)?|haul(ing)?) (\\w+ ){0,3}(furniture|boxes|sofa|couch|wardrobe|fridge|freezer|washing machine|washer|piano|mattress|bed|bricks|gravel|paving|slabs|logs)',
+    '(mover|levantar|cargar|subir|bajar) (\\w+ ){0,3}(muebles?|cajas|sofa|armario|nevera|refri(gerador)?|heladera|lavadora|lavarropas|piano|colchon|cama|ladrillos|sacos|lena)',
+  ),
+  unless: allOf(`(buy|book|call|hire|pay|comprar|reservar|llamar|contratar|pagar)${ON}`),
+};
+
+/** Where hardly anybody drinks water. */
+export const DRINKS_OUT: Words = {
+  names: anyWord(
+    'pints?|beers?|drinks|cocktails?|wine|happy hour|(pub|bar) crawl|(brewery|whisky|gin) (tour|tasting)|(the|down|to|at) pub|pub (night|with)',
+    'canas|cervezas?|cervecitas?|birras?|chelas?|copas|tragos|vinos?|vermut?|cubatas?|cocteles|botellon|cata de \\w+',
+  ),
+  unless: allOf(
+    `(buy|order|return|comprar|pedir|devolver)${ON}`,
+    '.*\\b(lunch|dinner|comida|cena|boda|wedding|cumple\\w*|birthday|reunion|meeting|deliver\\w+|entrega)\\b.*',
+    'soft drinks|(alcohol|drink|drinks)[- ]free|pints? of milk|copas? (de|del) (mundo|rey|futbol|america)',
+  ),
+};
+
 /** What could loosen a clot. */
 export const KNEADS: Words = {
   names: anyWord(

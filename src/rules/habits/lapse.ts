@@ -212,6 +212,10 @@ export const countsLapsed = (title: string, lapses: Lapses = {}): boolean => {
   return vice !== undefined && vice !== 'other' && names.some((name) => givenUpIn(name)?.vice === vice);
 };
 
+/** Whether somebody who gives up alcohol has just drunk, and hasn't begun anew. */
+export const drankLately = (lapses: Lapses = {}): boolean =>
+  Object.keys(lapses).some((name) => givenUpIn(name)?.vice === 'alcohol');
+
 /** Whether somebody has written today or yesterday that they couldn't keep to something, or may have these days: nobody cheers then. */
 export const hasJustLapsed = (lapses: Lapses = {}, today: DayKey): boolean =>
   Object.values(lapses).some((from) => from === null || from >= today);

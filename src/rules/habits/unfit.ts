@@ -11,6 +11,7 @@ import {
   COLD_SHOWERS,
   COUNTS,
   DRINKS,
+  DRINKS_OUT,
   DRIVES,
   EASY,
   EATS,
@@ -21,6 +22,7 @@ import {
   HEATS,
   KNEADS,
   LIFTS,
+  LOADS,
   MAYBE_SPORT,
   NO_SPORT_ALONE,
   OUTDOORS,
@@ -49,7 +51,7 @@ import { worksAt } from '#/rules/today/nightShifts';
 import { isDuty } from './duty';
 import { type Exams, examsAt, isForExamOver } from './examOver';
 import { toldDoneOn } from './hints';
-import { countsLapsed, hasLapsed, type Lapses } from './lapse';
+import { countsLapsed, drankLately, hasLapsed, type Lapses } from './lapse';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
 import { type StreakInfo, streakInfo } from './streak';
@@ -103,7 +105,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['isIll', (name) => (isExercise(name) && !isOnly(WALKS, name)) || speaksOf(FASTS, name)],
   ['wasIll', isHot],
   ['hasWeakHeart', isColdShower],
-  ['isRecovering', isColdShower],
+  ['isRecovering', (name) => isColdShower(name) || speaksOf(LOADS, name)],
   ['mustNotBend', (name) => speaksOf(BENDS, name)],
   ['hasLegClot', (name) => speaksOf(KNEADS, name)],
   ['isSore', isStrain],
@@ -284,6 +286,7 @@ export const needsClearHead = (title: string): boolean => speaksOf(SIGNS, title)
  * airport have such a word, too, and nobody may miss them: in doubt it is none.
  */
 function isItself(title: string, limits: Unfitting, isOften = false): boolean {
+  if (speaksOf(LOADS, title)) return true;
   const words = wordsOf(title);
   for (let length = 1; length <= words.length; length++)
     for (let at = 0; at + length <= words.length; at++) {
@@ -324,7 +327,10 @@ const isUnfitOwn = ({ title, childId }: Arranged, limits: Unfitting, known: Know
   const isUnfitNow = isRun(title)
     ? isHarmful('run', passing)
     : isHarmful(title, passing) && (OUTING.test(fold(title)) || isItself(title, passing));
-  return isUnfitNow && whoseIs(title, known) === 'mine';
+  return (
+    (isUnfitNow || (drankLately(limits.lapses) && speaksOf(DRINKS_OUT, title))) &&
+    whoseIs(title, known) === 'mine'
+  );
 };
 
 /** What holds for sure: a note that only sounds like an illness may be misread, and somebody waits on the court. */
