@@ -35,6 +35,18 @@ const TOLD_OVER = new RegExp(
 const TOLD_PASSED =
   /(?<!\b(?:no|not|nt|never|si|if|until|hasta|cuando|when|almost|casi) (?:\w+ )?)\b(?:passed(?! (?:out|by|away|the|on)\b)|aprobad[oa]|aprobe|tengo (?:ya )?(?:el|mi) carnet|got my licen[cs]e)\b/;
 
+/** "All my exams are done!", "He terminado los exámenes" */
+const TOLD_ALL_OVER = new RegExp(
+  `(?<!\\b(?:no|not|nt|never|si|if|until|till|hasta|cuando|when|casi|almost|after|before) (?:\\w+ ){0,3})\\b(?:${[
+    '(?:exams|finals|midterms|gcses|a-?levels) (?:are |is )?(?:all |finally |now )*(?:done|over|finished)',
+    '(?:finished|done with|survived) (?:with )?(?:all )?(?:of )?(?:my |the )?(?:exams|finals|midterms|gcses|a-?levels)',
+    '(?:last|final) exam (?:is |was )?(?:done|over|finished)|no more exams',
+    '(?:terminado|acabado|termine|acabe|terminamos|acabamos)(?: con)?(?: todos)? (?:los|mis) (?:examenes|parciales|finales)',
+    '(?:acabaron|terminaron|han (?:acabado|terminado)) (?:ya |por fin )*(?:los|mis) (?:examenes|parciales|finales)',
+    'ultimo examen (?:hecho|terminado|acabado)|no mas examenes',
+  ].join('|')})\\b`,
+);
+
 /** What it is about, by the beginnings of its words: "mates" and "Matemáticas", "stats" and "Statistics". */
 const GENERAL = anyWord(
   'exam\\w*|final(es|s)?|parcial(es)?|midterms?|tests?|papers?|pruebas?|para|from|with|hora|horas|hours?|min\\w*|todos|dias|every|daily|last|ultimo|first|primer|hech[oa]|done|over|passed|went|well|bien',
@@ -90,10 +102,15 @@ const saidIn = rememberFor((written: Written): readonly string[] =>
 
 /** After a driving test that was passed nobody practises for it. After other exams the evening is free. */
 const DAYS_PASSED = 30;
+/** After the last exam nobody revises for these days. */
+const DAYS_FREE = 14;
 /** Exams for which somebody learns already. */
 const DAYS_AHEAD = 60;
 /** An exam without an hour is over by then. */
 const EVENING = 17 * 60;
+
+/** It names no subject: whatever somebody learns was for one of them. */
+const ALL_EXAMS = 'Exams';
 
 const NONE: Exams = { over: [], ahead: [] };
 
@@ -118,6 +135,11 @@ export function examsAt(records: Records, now: Date): Exams {
       const passed = toldOn(day).filter((said) => TOLD_PASSED.test(said) && isOwn(said));
       return passed.length ? [...passed, ...titlesOn(day)].filter((title) => DRIVING.test(fold(title))) : [];
     }),
+    ...(lastDays(today, DAYS_FREE).some((day) =>
+      toldOn(day).some((said) => TOLD_ALL_OVER.test(said) && isOwn(said)),
+    )
+      ? [ALL_EXAMS]
+      : []),
   ];
   if (!over.length) return NONE;
   const last = addDays(today, DAYS_AHEAD);
