@@ -393,6 +393,10 @@ const DEAD_ALIVE: readonly string[] = [
 
 export const SO_TO_SPEAK = anyWord(...DEAD_ALIVE);
 
+/** "He hecho la compra y he dejado comida preparada", with or without accents */
+export const COOKED_AHEAD =
+  "(?:y )?(?:he )?dej(?:ado|e|é) (?:(?:la|el|las|los|un|una|unos|unas) )?(?:comidas?|cenas?|almuerzos?|t[aá]pers?|tuppers?) (?:preparad|hech|list|cocinad)[oa]s?|(?:and )?(?:i(?:['’]ve| have)? )?left (?:(?:some|the) )?(?:food|dinners?|meals?|lunch(?:es)?) (?:ready|prepared|cooked|made)";
+
 /** What only sounds like a loss. It is passed over; what else a sentence tells counts all the same. */
 export const FIGURES_OF_SPEECH = new RegExp(
   anyWord(
@@ -445,6 +449,9 @@ export const FIGURES_OF_SPEECH = new RegExp(
     'hit me (up|with (an?|the) (pillow|idea|snowball|question|joke))',
     'rob(ado|aron|o) (el corazon|la idea|un beso)',
     'me (ha dejado|dejo) (dormir|descansar|ganar|elegir|en visto|plantad[oa](?! en (el|la) (altar|iglesia|registro|juzgado|boda))|sin bateria)',
+    COOKED_AHEAD,
+    // "Ella" is a name as well.
+    '\\w+ and i are going out(?! (of|with)\\b)',
     'left me (in charge|in stitches|speechless|breathless|on read|hanging|with the bill)',
     // Too much work, a lost match, a few days away, an old car
     '(buried|drowning|snowed|swamped) (under|in|by|with) (\\w+ )?(marking|reports|essays|paperwork|e-?mails?|laundry|ironing|admin|work|deadlines|books|boxes)',

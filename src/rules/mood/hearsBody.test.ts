@@ -58,6 +58,9 @@ test.each([
   ['Me han quitado la escayola. Hoy he conducido otra vez.', null],
   ['My foot no longer hurts. Walked to work.', null],
   ['I can’t walk anymore', 'weeks'],
+  ['Turno de noche en el hospital hasta el viernes. He hecho la compra y he dejado comida preparada.', null],
+  ['The doctor has given me naproxen for my knee, two a day with food. Then I did some gardening.', null],
+  ['The doctor gave me naproxen for my broken knee', 'legs'],
   // Lost, last, gone and pregnant, but nobody is ill.
   ['Friday is my last at the bank, the new place on Monday', null],
   ['Perdí el tren, perdí un guante y el Betis palmó 2-0', null],

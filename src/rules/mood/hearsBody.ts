@@ -2,6 +2,7 @@ import { anyWord, fold } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { BODY_SORTS, BODY_WEIGHTS } from '#/data/mood/bodyWeights';
+import { COOKED_AHEAD } from '#/data/mood/hardNews';
 import { tellsPause } from '#/rules/fasting/fastDay';
 import { tellsRelapse } from '#/rules/habits/lapse';
 import { tellsHeadBlow } from '#/rules/health/medicationCaution';
@@ -53,6 +54,19 @@ const BLOOD_TEST =
 const BUMP =
   /\b(?:y )?(?:me (?:he dado|di|he golpeado|golpe[eé])|(?:i )?(?:hit|banged|bumped)) (?:un (?:golpe|porrazo|coscorr[oó]n) )?(?:(?:en )?la cabeza|my head)(?: (?:con|contra|on|against) (?:el|la|un|una|the|a|an) [\p{L}]+)?|\b(?:tengo )?(?:un )?chich[oó]n(?: como un \p{L}+)?|\b(?:a )?big bump\b(?: on (?:my|the) (?:head|forehead))?/giu;
 
+/** What is cooked for later is left out by nobody. */
+const COOKED = new RegExp(`\\b(?:${COOKED_AHEAD})\\b`, 'gi');
+
+const PAINKILLER =
+  '(?:naprox[eé]no?|ibuprof[ei]no?|diclofenaco?|voltar[eé]n|voltarol|paracetamol|acetaminophen|enantyum|(?:an )?anti-?inflammator(?:y|ies)|(?:un )?antiinflamatorios?)';
+const ACHES =
+  '(?:rodillas?|espalda|cuello|hombros?|codos?|mu[nñ]ecas?|manos?|caderas?|pies?|tobillos?|knees?|back|neck|shoulders?|elbows?|wrists?|hands?|hips?|feet|foot|ankles?)';
+/** "The doctor has given me naproxen for my knee, two a day with food": a knee that aches still walks. */
+const GIVEN_FOR_ACHES = new RegExp(
+  `(?<!\\p{L})(?:(?:the|my|el|la|mi) (?:doctora?|gp|m[eé]dic[oa]) )?(?:(?:has |have )?(?:given|gave|prescribed|put) me(?: on)?|me (?:ha |han )?(?:dado|recetado|mandado|dio|recet[oó]|mand[oó])|new|started) (?:some )?${PAINKILLER} (?:for|para) (?:my|the|el|la|los|las|mi) ${ACHES}(?:,? (?:one|two|three|un[oa]?|dos|tres|\\d) (?:times )?(?:a day|al d[ií]a))?(?:,? (?:with|after|con|despu[eé]s de) (?:food|meals|la comida|comida|las comidas|comer))?(?= *(?:$|[.,;!\\n]))`,
+  'giu',
+);
+
 const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;
 
 /** Beside a death a hospice, a nurse or a drug is that of somebody else: only a sentence that says it by itself is believed. */
@@ -70,10 +84,10 @@ const hearApart = (own: string): Heard | null => {
  * dos sesiones". What this needs is large: import it when there is something to read.
  */
 export function hearsBody(written: string, known: KnownByName = {}): Heard | null {
-  const note = withoutStopped(withoutOver(written))
-    .replace(NOT_PREGNANT, '')
-    .replace(BLOOD_TEST, '')
-    .replace(BUMP, '');
+  const note = [NOT_PREGNANT, BLOOD_TEST, BUMP, COOKED, GIVEN_FOR_ACHES].reduce(
+    (text, harmless) => text.replace(harmless, ''),
+    withoutStopped(withoutOver(written)),
+  );
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
   const heard = tellsEndOfAnother(note)

@@ -108,6 +108,8 @@ test.each([
   ['Ya no estoy enferma. Hoy he ido a clase.', false],
   ['My ankle isn’t swollen anymore. Back to work tomorrow.', false],
   ['My fever’s gone!', false],
+  ['I finished my exams today. Ella and I are going out tonight.', false],
+  ['Empiezo el turno de noche en el hospital. He hecho la compra y he dejado comida preparada.', false],
   ['She’s gone', true],
   ['I don’t have a job anymore', true],
   ['Ya no hay bebé', true],
