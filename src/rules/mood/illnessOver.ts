@@ -17,46 +17,48 @@ const MY_SUPPORT = `(?:(?:el|la|los|las|mis?|my|the) )?${SUPPORT}(?: (?:del?|en|
 const THE = '(?:(?:el|la|los|las|mis?|my|the|that|this|a|an|any|nada de|ni) )*';
 const ANY_MORE = '(?:any ?more|any longer)';
 
-const OVER = [
+const ILLNESS_OVER = [
   `ya no (?:tengo|hay|tiene) ${THE}${SICK}(?: ni ${THE}${SICK})*`,
   `(?:ya )?(?:estoy bien|he salido|me he recuperado) de ${THE}${SICK}|(?:im|i am) (?:finally )?over ${THE}${SICK}`,
-  `ya no tengo ${MY_PART} ${SWOLLEN}`,
+  `ya no tengo ${MY_PART} ${SWOLLEN}(?: ni me duelen?)?`,
   `ya no (?:estoy|ando|me (?:siento|encuentro)) (?:tan )?${ILL}`,
   'ya no (?:toso|vomito|cojeo|estornudo|tirito|me mareo)',
   `ya no me duelen? (?:nada )?${MY_PART}`,
-  `ya no (?:necesito|uso|llevo) ${MY_SUPPORT}`,
   `se me (?:han? (?:quitado|pasado|ido)|quito|paso|fue|quitaron|pasaron|fueron) (?:ya |por fin |del todo )*${THE}${SICK}`,
-  `me (?:han )?(?:quitado|quitaron|retirado|retiraron|sacado|sacaron) (?:ya |por fin )*${MY_SUPPORT}`,
   `${THE}${SICK} (?:ya |por fin )*(?:se )?(?:me )?(?:ha (?:ido|pasado|desaparecido)|fue|paso|desaparecio)`,
   `(?:i )?(?:dont|do not) have ${THE}${SICK}(?: or ${THE}${SICK})* ${ANY_MORE}|(?:i )?no longer have ${THE}${SICK}|no more ${SICK}`,
   `(?:im|i am) not ${ILL} ${ANY_MORE}|i dont feel ${ILL} ${ANY_MORE}|(?:im|i am|i) no longer (?:feel )?${ILL}`,
   `${MY_PART} (?:isnt|is not|arent|are not) ${SWOLLEN} ${ANY_MORE}|${MY_PART} (?:is|are) no longer ${SWOLLEN}`,
   `${MY_PART} (?:doesnt|does not|dont|do not) (?:hurt|ache) ${ANY_MORE}|${MY_PART} no longer (?:hurts?|aches?)|${MY_PART} (?:has |have )?stopped (?:hurting|aching)`,
   `${THE}${SICK}(?:s| is| are| has| have)? (?:finally |all |completely |now )*(?:gone(?: away| down)?|over|passed|cleared(?: up)?|disappeared|went away)`,
+].join('|');
+/** The cast is off, and what it held still heals. */
+const CAST_OFF = [
+  `ya no (?:necesito|uso|llevo|ando con|voy con|camino con) ${MY_SUPPORT}`,
+  `me (?:han )?(?:quitado|quitaron|retirado|retiraron|sacado|sacaron) (?:ya |por fin )*${MY_SUPPORT}`,
   `(?:i )?(?:finally )?(?:got|had|have had|ive had) ${MY_SUPPORT} (?:taken )?(?:off|out|removed)`,
   `(?:they|the (?:doctor|nurse|hospital))(?:ve| have| has)? (?:finally )?(?:took|taken|removed) (?:(?:off|out) )?${MY_SUPPORT}(?: off| out)?`,
-  `${MY_SUPPORT}(?: is| are| came| come)? (?:finally )?(?:off|out)`,
+  `${MY_PART} (?:is |s )?(?:finally )?out of (?:the|its|a) ${SUPPORT}|${MY_SUPPORT}(?: is| are| came| come)? (?:finally )?(?:off|out)`,
   `(?:im |i am )?off ${THE}crutches|(?:i )?(?:no longer (?:need|use) ${MY_SUPPORT}|dont need ${MY_SUPPORT} ${ANY_MORE})`,
 ].join('|');
 const BEFORE =
   '(?:(?:hoy|ayer|ahora|ya|por fin|al fin|esta manana|gracias a dios|menos mal(?: que)?|y|pero|today|yesterday|now|finally|at last|this morning|thank god|thankfully|and|but|good news) )*';
 const AFTER =
   '(?: (?:hoy|ayer|ya|por fin|esta manana|del todo|gracias a dios|today|yesterday|now|finally|at last|this morning|completely|at all|thank god))*';
-const TELLS_OVER = new RegExp(`^${BEFORE}(?:${OVER})${AFTER}$`);
+const [TELLS_ILLNESS_OVER, TELLS_CAST_OFF] = [ILLNESS_OVER, CAST_OFF].map(
+  (over) => new RegExp(`^${BEFORE}(?:${over})${AFTER}$`),
+) as [RegExp, RegExp];
 
 const CLAUSES = /(?<=[.!?;:,\n])|(?=\s(?:y|and|pero|but|so|aunque|though)\s)/i;
 
-/** Whether a clause says that an illness or an injury is over, and nothing else. */
-export const tellsOver = (clause: string): boolean =>
-  TELLS_OVER.test(
-    plain(clause)
-      .replace(/[.!?;:,\s]+$/, '')
-      .trim(),
-  );
+const bare = (clause: string): string => plain(clause).replace(/^\s+|[.!?;:,\s]+$/g, '');
+
+/** Whether a clause says that an illness or a pain is over, and nothing else. */
+export const tellsIllnessOver = (clause: string): boolean => TELLS_ILLNESS_OVER.test(bare(clause));
 
 /** A text without "ya no tengo fiebre". What it says beside that is still heard: "pero sigo en cama". */
 export const withoutOver = (text: string): string =>
   text
     .split(CLAUSES)
-    .filter((clause) => !tellsOver(clause))
+    .filter((clause) => !tellsIllnessOver(clause) && !TELLS_CAST_OFF.test(bare(clause)))
     .join('');

@@ -3,6 +3,7 @@ import { rememberAwhile, rememberFor } from '#/core/remember';
 import { anyWord, plain } from '#/core/text';
 import { finds } from '#/data/health/pattern';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
+import { tellsIllnessOver } from './illnessOver';
 import { textsOf, type Written, writtenOn } from './journal';
 import type { JournalEntry, MoodEntry } from './record';
 
@@ -57,6 +58,7 @@ const clausesOfWell = rememberAwhile((text): readonly string[] =>
   text.split(/[.!?;,\n]+| (?:but|pero) /).filter((clause) => {
     const said = plain(clause);
     return (
+      tellsIllnessOver(clause) ||
       ((finds(WELL, said) || finds(EATS_AGAIN, said)) && !NOT_YET.test(said)) ||
       (finds(UP_AGAIN, said) && !DRAGS_ON.test(plain(text)))
     );
