@@ -20,7 +20,7 @@ import { boughtFor } from '#/rules/meals/purchases';
 import { normalizeBudget } from '#/rules/money/budget/normalized';
 import { HEALTH_RECORDS, injuriesOf, ownConditions, type ToldOfHealth } from '#/rules/profile/health';
 import { getInterestAreas } from '#/rules/profile/interests';
-import { eatsForTwo, type Limits, limitsOf, safePerson } from '#/rules/profile/safety';
+import { isExpecting, type Limits, limitsOf, safePerson } from '#/rules/profile/safety';
 import { mayWalk, type ToldOfBody } from '#/rules/therapy/bodyCare';
 import { getTodayItems } from '#/rules/today/checklist';
 import { type DayNow, dayNow } from '#/rules/today/dayNow';
@@ -119,9 +119,9 @@ export function derivedValues(live: Live) {
   // Nor is anybody drawn again for each step that the watch counts.
   const day = remember((text: string): DayNow => JSON.parse(text));
   const toldOfBody = remember(
-    (profile: Live['profile'], miplanIntake: Live['miplanIntake'], { isPregnant }: Limits): ToldOfBody => ({
+    (profile: Live['profile'], miplanIntake: Live['miplanIntake'], known: Limits): ToldOfBody => ({
       injuries: injuriesOf({ profile, miplanIntake }),
-      isPregnant,
+      isPregnant: isExpecting(known),
     }),
   );
   const fitWeek = remember(
@@ -278,7 +278,7 @@ export function derivedValues(live: Live) {
     },
     /** What this person must not eat, for every warning: `avoidedIn(app.avoidedFood, dish.name)`. */
     get avoidedFood() {
-      return avoided(live.profile, live.miplanIntake, eatsForTwo(this.limits));
+      return avoided(live.profile, live.miplanIntake, isExpecting(this.limits));
     },
     /** What was bought for this week, also by somebody else, and no longer stands on the list. */
     get boughtForWeek() {

@@ -15,7 +15,7 @@ import { hoursToNextPhase } from '#/rules/fasting/phases';
 import { countedFast } from '#/rules/fasting/running';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { Goal } from '#/rules/habits/record';
-import { adviceFor, isUnfit, isUnfitEvent, unfitNow } from '#/rules/habits/unfit';
+import { adviceFor, isHarmful, isUnfit, isUnfitEvent, unfitNow } from '#/rules/habits/unfit';
 import { isPast } from '#/rules/health/events';
 import { atTimes } from '#/rules/health/medicationWords';
 import type { HealthEvent } from '#/rules/health/record';
@@ -204,6 +204,8 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
       if (!isTimeToTrain(now) || keepsFastAt(state, now) || isLow(known) || isGentleDay(known.day))
         return null;
       const { focus, duration, day } = workout;
+      // It stands on its own page, with what their doctor should say first.
+      if (isHarmful(focus ?? '', state.limits)) return null;
       return {
         ref: day,
         title: t('home.feed.exercise'),

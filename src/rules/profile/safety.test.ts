@@ -7,7 +7,7 @@ import { readMiPlanIntake } from '#/rules/plan/record';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import { readAssessment, readProgram } from '#/rules/therapy/record';
 import type { ToldOfHealth } from './health';
-import { eatsForTwo, type Limits, limitsOf, NO_LIMITS } from './safety';
+import { isExpecting, type Limits, limitsOf, NO_LIMITS } from './safety';
 
 const TODAY = '2026-05-12';
 
@@ -43,7 +43,7 @@ const inWords = (limits: Limits): string =>
     limits.mustNotLose ? 'lose' : limits.keepsWeight && 'keep',
     limits.mustNotDrinkMuch && 'drink',
     limits.mustGoGently && 'gently',
-    limits.isPregnant ? 'pregnant' : eatsForTwo(limits) && 'raw-fish',
+    limits.isPregnant ? 'pregnant' : isExpecting(limits) && 'raw-fish',
     !limits.mustNotFast && limits.mustFastGently && 'gently-fast',
     limits.hasWeakHeart && 'heart',
     limits.hasHighBloodPressure && 'pressure',

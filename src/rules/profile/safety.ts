@@ -348,8 +348,8 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
   };
 }
 
-/** Whether somebody is pregnant by what they have told anywhere, so that raw fish and the like wait. */
-export const eatsForTwo = ({ isPregnant, seeming }: Pick<Limits, 'isPregnant' | 'seeming'>): boolean =>
+/** Whether somebody is pregnant by what they have told anywhere, so that raw fish and sit-ups wait. */
+export const isExpecting = ({ isPregnant, seeming }: Pick<Limits, 'isPregnant' | 'seeming'>): boolean =>
   isPregnant || seeming.includes('pregnant');
 
 const LOW_CARB = ['keto', 'lowcarb'];

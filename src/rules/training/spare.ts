@@ -3,7 +3,7 @@ import { own } from '#/core/read';
 import { anyWord } from '#/core/text';
 import type { TrainingGroup } from '#/data/therapy/regions';
 import { isUnfit } from '#/rules/habits/unfit';
-import type { Limits } from '#/rules/profile/safety';
+import { isExpecting, type Limits } from '#/rules/profile/safety';
 import { strained, type ToldOfBody, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import type { BodyCare } from '#/rules/therapy/record';
 import { isWorkoutDone } from './day';
@@ -266,7 +266,7 @@ export function notFor({
   const hurting = strained(care, told ?? {}, limits);
   const isSitting = limits.usesWheelchair || limits.mustSpareLegs;
   const others = [
-    ...(limits.isPregnant ? ['pregnancy'] : []),
+    ...(isExpecting(limits) ? ['pregnancy'] : []),
     ...(limits.hasWeakHeart ? ['heart'] : []),
     ...(limits.isRecovering ? ['lowerBack'] : []),
     ...(isSitting ? ['wheelchair'] : []),

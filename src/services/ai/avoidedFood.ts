@@ -4,7 +4,7 @@ import { pick } from '#/i18n/pick';
 import { type Avoided, avoidedBy, thingsIn, toldAllergies } from '#/rules/food/avoided';
 import { dietStyleGuide, dietStyleKeyOf, dietStyleText, foodIntakeOf } from '#/rules/food/diet';
 import { avoidedLabel } from '#/rules/food/restrictions';
-import { eatsForTwo, limitsOf, safeDiet } from '#/rules/profile/safety';
+import { isExpecting, limitsOf, safeDiet } from '#/rules/profile/safety';
 import { fact } from './facts';
 import type { Say } from './jsonPrompt';
 import { storedPlanAnswers, storedProfile, toldOfHealth } from './storedPerson';
@@ -43,7 +43,7 @@ export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const told = [...now, ...thingsIn(person?.restrictions), ...toldAllergies(person, answers)];
   const { dietStyle } = foodIntakeOf(person);
   const strict = dietStyle === 'vegan' || dietStyle === 'vegetarian' ? [dietStyle] : [];
-  const isForTwo = eatsForTwo(limitsOf(await toldOfHealth()));
+  const isForTwo = isExpecting(limitsOf(await toldOfHealth()));
   const names = [...[...told, ...avoided.keys, ...strict].map(inWords), ...(isForTwo ? inPregnancy() : [])];
   return {
     ...avoided,
