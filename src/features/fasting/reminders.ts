@@ -18,8 +18,9 @@ export const reminders: Reminding = {
       'fasting',
       eatingWindow(
         (fasting) => closingWindow(fasting, app.state.limits),
-        // Who has eaten nothing all day isn't called to a last light meal, nor is anybody to a fast who gave blood.
-        (when) => hardAt(app)(when) || dayAt(app)(when).restsToday || isFastDay(app.state, dayKey(when)),
+        // Who has eaten nothing all day isn't called to a last light meal, nor is anybody to a fast who mourns or gave blood.
+        (when) =>
+          dayAt(app)(when).isHardWeek || dayAt(app)(when).restsToday || isFastDay(app.state, dayKey(when)),
       ),
       { also: [...OF_THE_DAY, ...LIMITING] },
     ),

@@ -80,7 +80,7 @@ export function NotificationSettingsScreen(_: ScreenProps<'NotificationSettings'
         </InColumn>
       )}
 
-      {prefs.masterEnabled && <RemindedLine />}
+      {prefs.masterEnabled && <RemindedLine plain shown="ifSilent" />}
 
       <Encouragement notices={notices} onTurn={setTurning} />
       <Reliability />

@@ -19,9 +19,16 @@ export const lossesLately = (notes: Notes, today: DayKey): string[] =>
 
 const isCryForHelp = rememberAwhile((note: string) => detectCrisisRiskSync(note).level === 'severe');
 
-/** Whoever cries for help is asked nothing. */
-export function isAskedAfterLoss(notes: Notes, today: DayKey): boolean {
-  if (lastAskedIn(notes.toldNews) > addDays(today, -DAYS_ASKED)) return false;
+export type Asked = 'always' | 'ifSilent' | 'never';
+
+/**
+ * Whether somebody is asked what they want to be reminded of: after a loss, and on any other hard day where something is silent.
+ * Nobody who cries for help is.
+ */
+export function askedNow(notes: Notes, today: DayKey, isHard = false): Asked {
+  if (lastAskedIn(notes.toldNews) > addDays(today, -DAYS_ASKED)) return 'never';
   const losses = lossesLately(notes, today);
-  return losses.length > 0 && !losses.some(isCryForHelp);
+  if (losses.some(isCryForHelp)) return 'never';
+  if (losses.length) return 'always';
+  return isHard ? 'ifSilent' : 'never';
 }

@@ -3,7 +3,7 @@ import { djb2 } from '#/core/ids';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readHabit } from '#/rules/habits/habit';
 import { withAnswer, withAsked } from '#/rules/mood/answers';
-import { isAskedAfterLoss } from '#/rules/mood/lately';
+import { askedNow } from '#/rules/mood/lately';
 import { DEAF, newsInNotes, type ToldNews } from '#/rules/mood/toldNews';
 import { readPet } from '#/rules/pets/record';
 import { isReminderOfGone } from './aboutGone';
@@ -93,14 +93,14 @@ test('whoever has looked through it is asked again a week later, and not while t
   const asked = { ...told, toldNews: withAsked(told.toldNews, TODAY) };
   const later = goingOn(asked, 'I miss Mum so much, she died and I can’t breathe.', '2026-05-19');
   const cry = goingOn(told, 'I want to kill myself.', TODAY);
-  expect([told, asked, cry].map((notes) => isAskedAfterLoss(notes, TODAY))).toEqual([true, false, false]);
-  expect(isAskedAfterLoss(later, '2026-05-19')).toBe(true);
-  expect(isAskedAfterLoss(told, '2026-05-19')).toBe(false);
+  expect([told, asked, cry].map((notes) => askedNow(notes, TODAY))).toEqual(['always', 'never', 'never']);
+  expect(askedNow(later, '2026-05-19')).toBe('always');
+  expect([true, false].map((isHard) => askedNow(told, '2026-05-19', isHard))).toEqual(['ifSilent', 'never']);
   const perhaps = {
     ...after('He put the keys on the table.'),
     toldNews: { [djb2('He put the keys on the table.')]: true },
   };
-  expect([TODAY, '2026-05-14'].map((day) => isAskedAfterLoss(perhaps, day))).toEqual([true, false]);
+  expect([TODAY, '2026-05-14'].map((day) => askedNow(perhaps, day))).toEqual(['always', 'never']);
 });
 
 test.each([

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
+import type { Asked } from '#/rules/mood/lately';
 import { remindedOf } from '#/rules/today/remindedOf';
 import { answerAbout, endAsking } from '#/state/actions/news';
 import { useAppLater, useAppNow } from '#/state/app';
@@ -15,24 +16,23 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { SwitchRow } from './SettingRow';
 
-/**
- * Opens what the user is reminded of. The line itself tells nobody who looks over their shoulder what has happened. With `isAsked` it
- * is there after a loss, otherwise as long as something is silent.
- */
-export function RemindedLine({ isAsked }: { isAsked?: boolean }) {
+/** Opens what the user is reminded of. The line itself tells nobody who looks over their shoulder what has happened. */
+export function RemindedLine({ shown, plain }: { shown: Asked; plain?: boolean }) {
   const app = useAppLater();
   const today = useToday();
   const [isOpen, setOpen] = useState(false);
-  const things = useMemo(() => (isAsked === false ? [] : remindedOf(app, today)), [app, today, isAsked]);
-  const silent = things.filter(({ isSilent }) => isSilent).length;
+  const things = useMemo(() => (shown === 'never' ? [] : remindedOf(app, today)), [app, today, shown]);
+  const silent = things.filter(({ isSilent }) => isSilent);
   return (
     <>
-      {(isAsked ? things.length > 0 : silent > 0) && (
-        <Panel plain={!isAsked}>
+      {(shown === 'always' ? things : silent).length > 0 && (
+        <Panel plain={plain}>
           <Thing
             icon="notifications-outline"
             title={t('today.reminded.title')}
-            note={silent ? t('today.reminded.silent', { count: silent }) : t('today.reminded.why')}
+            note={
+              silent.length ? t('today.reminded.silent', { count: silent.length }) : t('today.reminded.why')
+            }
             onPress={() => setOpen(true)}
           />
         </Panel>

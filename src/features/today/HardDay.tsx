@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { isAskedAfterLoss } from '#/rules/mood/lately';
+import { askedNow } from '#/rules/mood/lately';
 import { useAppLater, useLoadedLater } from '#/state/app';
 import type { CollectionName } from '#/state/collections';
 import { createCode, useCode } from '#/ui/code';
@@ -23,18 +23,18 @@ const NEEDED: CollectionName[][] = [
   ],
 ];
 
-/** After a loss the home asks what the user still wants to be reminded of. On all other days nothing is loaded for it. */
-export function AfterLoss() {
+/** On hard days the home asks what the user wants to be reminded of. On all other days nothing is loaded for it. */
+export function HardDay() {
   const read = useLoadedLater(NEEDED);
-  return read === NEEDED.length ? <Asked /> : null;
+  return read === NEEDED.length ? <Reminded /> : null;
 }
 
-function Asked() {
-  const { journal, mood, toldNews } = useAppLater();
-  const isAsked = isAskedAfterLoss({ journal, mood, toldNews }, useToday());
+function Reminded() {
+  const { journal, mood, toldNews, dayNow } = useAppLater();
+  const shown = askedNow({ journal, mood, toldNews }, useToday(), dayNow.isHard);
   // It stays while its sheet closes.
-  const [wasAsked, setWasAsked] = useState(isAsked);
-  if (isAsked && !wasAsked) setWasAsked(true);
-  const Line = useCode(wasAsked ? line : null, true);
-  return Line ? <Line isAsked={isAsked} /> : null;
+  const [wasShown, setWasShown] = useState(false);
+  if (shown !== 'never' && !wasShown) setWasShown(true);
+  const Line = useCode(wasShown ? line : null, true);
+  return Line ? <Line shown={shown} /> : null;
 }
