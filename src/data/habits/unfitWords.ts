@@ -262,6 +262,19 @@ export const DRINKS_OUT: Words = {
   ),
 };
 
+const BOTTLED =
+  'beers?|wine|whiske?y|vodka|gin|rum|tequila|bourbon|prosecco|champagne|cider|booze|alcohol|cervezas?|birras?|chelas?|vinos?|ron|ginebra|cava|fernet|sidra';
+/** "Buy beer for the barbecue", "Get a case of beer", but neither "Get rid of the wine" nor "Buy wine glasses" */
+export const BUYS_DRINKS: Words = {
+  names: anyWord(
+    `(buy|get|grab|order|pick up|bring|comprar|pedir|traer|llevar|pillar) (?!rid )((?!(out|away|off|without|sin|no|ginger|root) )\\w+ ){0,4}(${BOTTLED})`,
+  ),
+  unless: allOf(
+    `(${BOTTLED}) (glass(es)?|rack|fridge|opener|vinegar|gums|bottles|cans|out|away)|(copas?|vinagre|botellas vacias) de (${BOTTLED})`,
+    `(ginger|root) beer|non[- ]alcoholic( \\w+)?|(alcohol|rubbing) (wipes|gel|swabs|alcohol)|alcohol de (romero|96)`,
+  ),
+};
+
 /** What could loosen a clot. */
 export const KNEADS: Words = {
   names: anyWord(

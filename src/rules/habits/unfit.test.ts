@@ -284,6 +284,22 @@ test.each([
   expect(isUnfitTask(title, limits, isOften)).toBe(expected);
 });
 
+test.each([
+  ['Buy beer for the barbecue', true],
+  ['Buy wine for dinner', true],
+  ['Pick up whiskey', true],
+  ['Get a case of beer', true],
+  ['Comprar cervezas para el asado', true],
+  ['Get rid of the beer', false],
+  ['Get the wine out of the house', false],
+  ['Buy non-alcoholic beer', false],
+  ['Buy wine glasses', false],
+  ['Buy bread', false],
+])('whether who has just drunk again isn’t reminded to “%s”: %s', (title, expected) => {
+  expect(isUnfitTask(title, { lapses: { 'no alcohol': '2026-05-12' } })).toBe(expected);
+  expect(isUnfitTask(title, {})).toBe(false);
+});
+
 test('on the evening of a fast nobody is told that lunch is still to come, nor to run after a run', () => {
   const journal = [
     readJournalEntry({ dateISO: '2026-05-12', note: 'Fasting today. Went for a run at dawn' })!,

@@ -8,6 +8,7 @@ import {
   BENDS,
   BESIDE_MEAL,
   BESIDE_SPORT,
+  BUYS_DRINKS,
   COLD_SHOWERS,
   COUNTS,
   DRINKS,
@@ -265,6 +266,7 @@ export function isUnfitTask(title: string, limits: Unfitting, isOften = false): 
   }
   return (
     countsLapsed(title, limits.lapses) ||
+    (drankLately(limits.lapses) && speaksOf(BUYS_DRINKS, title)) ||
     isUnfit(title, others) ||
     (isHarmful(title, exertions) && isItself(title, exertions, isOften)) ||
     (isHarmful(title, fasted) && isOwnMeal(title, fasted))
