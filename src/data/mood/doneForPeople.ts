@@ -70,6 +70,14 @@ export const SERVES = anyWord('(cook|bake|iron)(ing)? for', 'cocinar(le)? (para|
 export const GROUP =
   'pib[ea]s|chic[oa]s|nin[oa]s|niet[oa]s|peques|crios|hij[oa]s|amig[oa]s|prim[oa]s|tios|padres|abuelos|suegros|famili\\w*|compan\\w+|demas|otr[oa]s|todos|equipo|kids|children|boys|girls|lads|guys|friends|family|cousins|parents|grandparents|others|everyone|everybody|team|gang|rest|twins';
 
+/** Where friends meet: "Dinner with Jim and the Millers", "Jim & Pat golf". Without one of them nobody is called there. */
+export const OF_FRIENDS = anyWord(
+  'cenas?|cenar|comidas?|almuerzos?|brunch|asado|barbacoa|copas|canas|cervezas|cafe|golf|padel|bolos|cartas|domino|mus|cine|teatro|concierto|excursion|escapada',
+  'dinner|lunch|bbq|barbecue|cookout|drinks|pints|coffee|bowling|bridge|poker|cards|fishing|cinema|movies?|theatre|theater|concert|game night',
+);
+/** "Dinner for Cian and Róisín", "Pack lunch": somebody waits for it. */
+export const FOR_OTHERS = anyWord('for|para|pack|make|cook|hacer|preparar|cocinar');
+
 const AT_TABLE =
   '(cena|comida|almuerzo|merienda|asado|once|desayuno|dinner|lunch|brunch|tea|roast|bbq|breakfast)';
 /** Without a word of these nobody is at anybody's home or family. */

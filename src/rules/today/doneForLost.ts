@@ -7,23 +7,39 @@ import {
   AHEAD_OF_THEM,
   ANOTHER,
   FOR_HEIRS,
+  FOR_OTHERS,
   FOR_THEM,
   GIVEN_TO_THEM,
   GROUP,
   HAS_FLOWERS,
   LEFT_BEHIND,
+  OF_FRIENDS,
 } from '#/data/mood/doneForPeople';
+import { DRIVES_SOMEBODY } from '#/data/mood/whatIsGone';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { RELATIVES } from './kin';
 import { diedOn, firstToldLost, hasHit, hasPerhapsDied, isDead } from './lost';
-import { bothOf, meantBy, withThem } from './namedInTitle';
+import { bothOf, isKin, meantBy, withThem } from './namedInTitle';
 import { isNameOf, type Notes } from './notesAbout';
 
 /** "Avisar al jefe de papá", "Ring mum’s sister": they are spoken of, not called. */
 export const ABOUT_THEM = new RegExp(
   `\\b(llam\\w*|avis\\w*|escrib\\w*|hablar|call|ring|phone|email|tell|text|speak|talk) (?!(a |con |to |with )?@(?!s)).*@|@s (${RELATIVES.join('|')}|family|kids)\\b|\\b(${RELATIVES.join('|')}|familia|padres) de @`,
 );
+
+/** Whether friends were to meet somebody who has surely died. A widowed mother still comes to lunch, and children are fetched. */
+const isOfFriends = (
+  title: string,
+  others: readonly string[],
+  gone: readonly string[],
+  notes: Notes,
+  day: DayKey,
+): boolean =>
+  OF_FRIENDS.test(fold(title)) &&
+  ![DRIVES_SOMEBODY, FOR_OTHERS].some((words) => words.test(fold(title))) &&
+  !others.some((name) => isKin(name) || isNameOf(notes.children, name)) &&
+  gone.every((name) => isDead(name, notes, day));
 
 const AND = '(?: ?[,&+] ?| (?:y|e|n|and) )(?:y |and )?';
 const THE = '(?:(?:a|al|con|with|de|the|el|la|l[oa]s|my|mis?|our|sus?|his|her) )*';
@@ -39,7 +55,8 @@ export function isAlsoForLiving(title: string, gone: readonly string[], notes: N
     .flatMap((name) => name.split(' '))
     .filter((name) => !bothOf(name).some((one) => words.includes(one)));
   if (others.some((name) => isNameOf(notes.children, name))) return true;
-  const living = `(?:${[...others.filter((name) => people.includes(name)), GROUP].join('|')})`;
+  const named = others.filter((name) => people.includes(name));
+  const living = `(?:${[...(isOfFriends(title, named, gone, notes, day) ? [] : named), GROUP].join('|')})`;
   return new RegExp(`@${AND}${THE}${living}\\b|\\b${living}${AND}${THE}@`).test(withThem(title, gone));
 }
 
@@ -69,10 +86,15 @@ export function isOfDeadAlone(title: string, notes: Notes, day: DayKey, noted: D
     (isDead(name, notes, day) || (hasPerhapsDied(name, notes, day) && !isMedicine(title))) &&
     (firstToldLost(name, notes, day) ?? '') > noted;
   const gone = [...first, ...people].filter(isGone);
-  // "Comida con Ana y Paco" is also Ana's.
+  // "Regalo de Ana y Paco" is also Ana's.
   if (!gone.length) return false;
   const others = people.filter((name) => !gone.some((one) => bothOf(name).includes(one)));
-  if (others.length && !others.every((name) => acronymsIn(title).includes(name))) return false;
+  if (
+    others.length &&
+    !others.every((name) => acronymsIn(title).includes(name)) &&
+    !isOfFriends(title, others, gone, notes, day)
+  )
+    return false;
   if (isAlsoForLiving(title, gone, notes, day)) return false;
   return !isAfterDeath(withThem(title, gone));
 }

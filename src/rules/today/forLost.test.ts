@@ -164,6 +164,24 @@ test.each([
 });
 
 test.each([
+  ['Dinner with Jim and the Millers', true],
+  ['Dinner with Jim and Sue', true],
+  ['Jim & Pat golf', true],
+  ['Lunch with Jim and Mum', false],
+  ['Dinner with Jim and Emma', false],
+  ['Pick up Jim and Pat from golf', false],
+  ['Cook dinner for Jim and Sue', false],
+  ['Golf with Pat', false],
+])('after her husband Jim died nobody is called to “%s”: %s', (title, isGone) => {
+  const notes = {
+    journal: [{ dateISO: DAY, good: [], note: 'My husband Jim passed away last night' }],
+    children: [{ name: 'Emma' }],
+  };
+  expect(isEventForLost({ title, date: '2026-05-16T14:00' }, notes, '2026-05-16')).toBe(isGone);
+  expect(isReminderForLost({ title, createdAt: '2026-05-01' }, notes, '2026-05-16')).toBe(isGone);
+});
+
+test.each([
   ['Story with Cian', true],
   ['Cian’s inhaler', true],
   ['Cian college application fee', true],
