@@ -21,6 +21,7 @@ import { ordersOf } from '#/rules/profile/orders';
 import { isBirthdayOfGone, isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
 import { isMourning, restsOn } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
+import { isOfTwo } from '#/rules/today/lostLove';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -105,11 +106,11 @@ const remindersOf = (app: RunningApp): Owner<Reminder> => {
   return {
     ...owner,
     // Nor is anybody reminded of its pill, to ring a grandmother who has died, or to run after an operation. Of a birthday its own
-    // tone decides.
+    // tone decides, but not of a wedding anniversary.
     wants: (reminder, now) =>
-      reminder.kind !== 'birthday' &&
-      (isReminderOfGone(reminder, app.state, dayKey(now)) ||
-        isUnfitTask(reminder.title, app.state.limits, comesAgain(reminder)))
+      ((reminder.kind !== 'birthday' || isOfTwo(reminder.title)) &&
+        isReminderOfGone(reminder, app.state, dayKey(now))) ||
+      (reminder.kind !== 'birthday' && isUnfitTask(reminder.title, app.state.limits, comesAgain(reminder)))
         ? []
         : owner.wants(reminder, now),
   };

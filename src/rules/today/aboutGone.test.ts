@@ -334,11 +334,15 @@ test('who writes down an assignment after leaving university is reminded of it',
   expect(lived.assignments).toEqual(assignments.slice(1));
 });
 
-test('the birthday of a brother who has died stands on no list', () => {
-  const reminders = [normalizeReminder({ id: 'a', kind: 'birthday', title: 'Aaron', month: 5, day: 16 })!];
-  expect(asLived({ ...after('We buried Aaron this morning.'), reminders }, '2026-05-16').reminders).toEqual(
-    [],
-  );
+test.each([
+  ['We buried Aaron this morning.', 'Aaron', true],
+  ['My husband Jim passed away last night', 'Our anniversary', true],
+  ['My husband Jim passed away last night', 'Emma', false],
+  ['We buried Aaron this morning.', 'Aniversario de mis padres', false],
+])('after “%s” the birthday “%s” stands on no list: %s', (note, title, isGone) => {
+  const birthday = { id: 'a', kind: 'birthday', title, month: 5, day: 16, createdAt: '2026-03-01' };
+  const reminders = [normalizeReminder(birthday)!];
+  expect(asLived({ ...after(note), reminders }, '2026-05-16').reminders).toEqual(isGone ? [] : reminders);
 });
 
 test.each([

@@ -37,7 +37,7 @@ import { waitsForPatient } from '#/rules/today/inHospital';
 import { RELATIVES } from '#/rules/today/kin';
 import { isLost } from '#/rules/today/lost';
 import { isForLostChild } from '#/rules/today/lostChild';
-import { isPerhapsWithLostLove } from '#/rules/today/lostLove';
+import { isOfTwo, isPerhapsWithLostLove } from '#/rules/today/lostLove';
 import { meantBy } from '#/rules/today/namedInTitle';
 import type { Notes } from '#/rules/today/notesAbout';
 import type { Trip } from '#/rules/travel/record';
@@ -370,8 +370,11 @@ const isTaskOfGone = byAllTold<Reminder>(
   isOfPastPregnancy,
   isForIllChild,
 );
+/** A wedding anniversary is often noted as a birthday, and is a day of two all the same. */
 export const isReminderOfGone: IsOfGone<Reminder> = (reminder, life, day) =>
-  (reminder.kind === 'birthday' ? isBirthdayOfGone : isTaskOfGone)(reminder, life, day);
+  reminder.kind === 'birthday'
+    ? isBirthdayOfGone(reminder, life, day) || (isOfTwo(reminder.title) && isTaskOfGone(reminder, life, day))
+    : isTaskOfGone(reminder, life, day);
 
 const OF_EVENTS = [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME, CAR];
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */

@@ -2,6 +2,7 @@ import { at, clockText, dayKey, minuteOfDay, nextAt, readDate } from '#/core/day
 import { own } from '#/core/read';
 import { facts, fold } from '#/core/text';
 import { OF_THE_DEAD } from '#/data/agenda/hardDays';
+import { OF_TWO } from '#/data/mood/forTwo';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { isTickedOn, statusOf } from '#/rules/agenda/day';
@@ -105,7 +106,7 @@ export const ownReminders = (
     const { id, kind, title, note } = reminder;
     const name = title || note || '';
     // Nobody is told to congratulate their father who has died.
-    const isBirthday = kind === 'birthday' && !OF_THE_DEAD.test(fold(name));
+    const isBirthday = kind === 'birthday' && ![OF_THE_DEAD, OF_TWO].some((words) => words.test(fold(name)));
     if (reminder.done && !comesAgain(reminder)) return [];
     return timesOf(reminder, now, (when) => waits(reminder, when)).flatMap((time) => {
       const tone = isBirthday && time.when instanceof Date ? toneOf(name, time.when) : 'glad';
