@@ -453,7 +453,8 @@ export const FIGURES_OF_SPEECH = new RegExp(
     // "Ella" is a name as well.
     '\\w+ and i are going out(?! (of|with)\\b)',
     'left me (in charge|in stitches|speechless|breathless|on read|hanging|with the bill)',
-    // Too much work, a lost match, a few days away, an old car
+    // A missed train, too much work, a lost match, a few days away, an old car
+    'missed the last (tube|train|bus|tram|metro|ferry)( home)?',
     '(buried|drowning|snowed|swamped) (under|in|by|with) (\\w+ )?(marking|reports|essays|paperwork|e-?mails?|laundry|ironing|admin|work|deadlines|books|boxes)',
     '(enterrad|hundid|sepultad|ahogad|desbordad)[oa] (en|bajo|de|entre|por) (\\w+ )?(examenes|papeles|papeleo|informes|trabajo|correos|ropa|plancha|cajas|libros|deberes)',
     "(i'?m|i am|im|we'?re|we are) ((actually|literally|basically|officially) )+dead(?=\\W*$)|(i'?m|i am|im|we'?re|we are) so dead(?! (inside|to)\\b)",

@@ -39,6 +39,8 @@ test.each([
   ['Got the call at work. Danny’s dead. Fentanyl, they think', null],
   ['Ya está. Ha sido de madrugada, en paliativos. Antonio no ha sufrido', null],
   ['Papá ha muerto. Me han operado de la cadera', 'legs'],
+  ['Conor and I broke up tonight. He is staying at his brothers. I have work at 9 and no idea how.', null],
+  ['Conor and I broke up tonight. Been sick in a bucket since 3am', 'days'],
   ['dos rayitas, covid otra vez', 'days'],
   ['my brother has two new stents, he looks great', null],
   ['Frank had a heart attack last night. They saved him', null],

@@ -10,6 +10,7 @@ import { withoutStopped } from '#/rules/health/medicationStopped';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import { UNWELL } from '#/rules/profile/ownBody';
 import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
+import { tellsEndOfLove } from '#/rules/today/endOfLove';
 import { tellsGone } from '#/rules/today/fate';
 import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
 import { tellsDeath } from './hardNews';
@@ -69,9 +70,12 @@ const GIVEN_FOR_ACHES = new RegExp(
 
 const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;
 
-/** Beside a death a hospice, a nurse or a drug is that of somebody else: only a sentence that says it by itself is believed. */
+/**
+ * Beside a death a hospice, a nurse or a drug is that of somebody else, and beside the end of a love "no idea how" is no broken
+ * leg: only a sentence that says it by itself is believed.
+ */
 const tellsEndOfAnother = (note: string): boolean =>
-  tellsDeath(note) || tellsGone(note) || IS_DEAD.test(note);
+  tellsDeath(note) || tellsGone(note) || IS_DEAD.test(note) || tellsEndOfLove(note, true);
 /** "Danny’s dead", but not "the battery’s dead" */
 const IS_DEAD = /\p{Lu}\p{Ll}+(?:['’]s| is) dead(?= ?(?:$|[.,;:!\n]))/u;
 const hearApart = (own: string): Heard | null => {

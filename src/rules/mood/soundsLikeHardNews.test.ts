@@ -135,6 +135,7 @@ test.each([
   ['Hemos perdido contra los de contabilidad. Paliza', false],
   ['Buried under marking. I am actually dead', false],
   ['Aisling is gone to Cork till Saturday', false],
+  ['Sam was late as always. We had ramen and I missed the last tube.', false],
   ['We said goodbye to the Fiesta today, bit teary', false],
   ['We said goodbye to Dad today', true],
   ['Flor me dejó plantada y me clavó el visto', false],
