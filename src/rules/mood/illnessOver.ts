@@ -53,12 +53,26 @@ const CLAUSES = /(?<=[.!?;:,\n])|(?=\s(?:y|and|pero|but|so|aunque|though)\s)/i;
 
 const bare = (clause: string): string => plain(clause).replace(/^\s+|[.!?;:,\s]+$/g, '');
 
+/** What such a clause has. The patterns above are large, and browsers take long to translate them: most notes need none. */
+const SAYS_OVER =
+  /\b(?:ya no|estoy bien de|salido de|recuperado de|se me|me (?:han )?(?:quit|retir|sac)|ido|pasado|desaparec|fue|paso|no longer|no more|any ?more|any longer|gone|over|passed|cleared|disappeared|went away|stopped|off|out|removed)/;
+const OF_BODY = new RegExp(
+  `\\b(?:${PART}|${ILL}|${SICK}|${SWOLLEN}|${SUPPORT}|toso|vomito|cojeo|estornudo|tirito|mareo)s?\\b`,
+);
+const mayBeOver = (said: string): boolean => SAYS_OVER.test(said) && OF_BODY.test(said);
+
 /** Whether a clause says that an illness or a pain is over, and nothing else. */
-export const tellsIllnessOver = (clause: string): boolean => TELLS_ILLNESS_OVER.test(bare(clause));
+export const tellsIllnessOver = (clause: string): boolean => {
+  const said = bare(clause);
+  return mayBeOver(said) && TELLS_ILLNESS_OVER.test(said);
+};
 
 /** A text without "ya no tengo fiebre". What it says beside that is still heard: "pero sigo en cama". */
 export const withoutOver = (text: string): string =>
   text
     .split(CLAUSES)
-    .filter((clause) => !tellsIllnessOver(clause) && !TELLS_CAST_OFF.test(bare(clause)))
+    .filter((clause) => {
+      const said = bare(clause);
+      return !(mayBeOver(said) && (TELLS_ILLNESS_OVER.test(said) || TELLS_CAST_OFF.test(said)));
+    })
     .join('');
