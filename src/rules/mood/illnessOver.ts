@@ -49,6 +49,16 @@ const [TELLS_ILLNESS_OVER, TELLS_CAST_OFF] = [ILLNESS_OVER, CAST_OFF].map(
   (over) => new RegExp(`^${BEFORE}(?:${over})${AFTER}$`),
 ) as [RegExp, RegExp];
 
+/** Said of now by whoever is ill. A cough stays for weeks, and "estoy en la cama" is said at bedtime, too. */
+const ILL_NOW = new RegExp(
+  `^${BEFORE}(?:yo )?(?:${[
+    '(?:(?:todavia|aun|hoy) )*(?:estoy|sigo|ando|me quedo|me encuentro|me siento)(?: (?:todavia|aun|hoy|muy|otra vez|metid[oa]|todo el dia))* (?:en cama|enferm[oa]|mal(?:a|o|it[oa])?|fatal|vomitando|tiritando|con (?:\\w+ )?(?:fiebre|gripe|covid|vomitos|diarrea))',
+    'sigo en la cama|en cama|encamad[oa]|no (?:puedo|consigo) (?:ni )?(?:levantarme|salir de la cama)|(?:todavia |aun )?tengo (?:\\w+ (?:de )?)?(?:fiebre|gripe|covid)',
+    '(?:(?:im|i am|ive been) )?(?:still |back |stuck |ill |sick )+in bed|(?:im |i am )?in bed (?:all day|with (?:an? |the |my )?(?:fever|temperature|flu|bug|virus))|(?:i )?(?:still )?(?:cant|cannot) get out of bed',
+    '(?:im|i am|(?:i )?still feel|still)(?: (?:still|very|really|so))* (?:ill|sick(?! of)|poorly|unwell|feverish|throwing up|vomiting|burning up)|(?:i )?(?:still (?:have|got)|have|ive (?:still )?got|im (?:still )?running) (?:an? |the )?(?:\\w+ )?(?:fever|temperature|flu|bug)',
+  ].join('|')})\\b`,
+);
+
 const CLAUSES = /(?<=[.!?;:,\n])|(?=\s(?:y|and|pero|but|so|aunque|though)\s)/i;
 
 const bare = (clause: string): string => plain(clause).replace(/^\s+|[.!?;:,\s]+$/g, '');
@@ -67,9 +77,24 @@ export const tellsIllnessOver = (clause: string): boolean => {
   return mayBeOver(said) && TELLS_ILLNESS_OVER.test(said);
 };
 
+/** Whether a text says that its writer is ill now, whatever is over: "Ya no tengo fiebre, pero sigo en cama". */
+export const isStillIll = (text: string): boolean =>
+  text.split(CLAUSES).some((clause) => {
+    const said = bare(clause);
+    return ILL_NOW.test(said) && !(mayBeOver(said) && TELLS_ILLNESS_OVER.test(said));
+  });
+
+const PASSED_ON = /(?<!\bse )\bme (han?) pasado (?=\p{L}+ (\p{L}+))/giu;
+const IS_SICK = new RegExp(`^${SICK}$`);
+/** "Me han pasado la gripe" is said of those who had it before. So is "me ha pasado la gripe" by whoever lies in bed. */
+const asCaught = (text: string): string =>
+  text.replace(PASSED_ON, (said, has: string, what: string) =>
+    IS_SICK.test(plain(what)) && (has.endsWith('n') || isStillIll(text)) ? 'me he pillado ' : said,
+  );
+
 /** A text without "ya no tengo fiebre". What it says beside that is still heard: "pero sigo en cama". */
 export const withoutOver = (text: string): string =>
-  text
+  asCaught(text)
     .split(CLAUSES)
     .filter((clause) => {
       const said = bare(clause);

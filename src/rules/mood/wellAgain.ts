@@ -3,7 +3,7 @@ import { rememberAwhile, rememberFor } from '#/core/remember';
 import { anyWord, plain } from '#/core/text';
 import { finds } from '#/data/health/pattern';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
-import { tellsIllnessOver } from './illnessOver';
+import { isStillIll, tellsIllnessOver } from './illnessOver';
 import { textsOf, type Written, writtenOn } from './journal';
 import type { JournalEntry, MoodEntry } from './record';
 
@@ -54,16 +54,17 @@ const DRAGS_ON = anyWord(
   'sigo|todavia|aun|fatal|tos|toso|dolor\\w*|duelen?|reventad[oa]|agotad[oa]|arrastr\\w+|hech[oa] polvo|manana|proxim[oa]|el (?:lunes|martes|miercoles|jueves|viernes)|no|cuando|si|ojala|quiero|antes',
 );
 
-const clausesOfWell = rememberAwhile((text): readonly string[] =>
-  text.split(/[.!?;,\n]+| (?:but|pero) /).filter((clause) => {
+const clausesOfWell = rememberAwhile((text): readonly string[] => {
+  const clauses = text.split(/[.!?;,\n]+| (?:but|pero) /).filter((clause) => {
     const said = plain(clause);
     return (
       tellsIllnessOver(clause) ||
       ((finds(WELL, said) || finds(EATS_AGAIN, said)) && !NOT_YET.test(said)) ||
       (finds(UP_AGAIN, said) && !DRAGS_ON.test(plain(text)))
     );
-  }),
-);
+  });
+  return clauses.length && isStillIll(text) ? [] : clauses;
+});
 export const tellsWellAgain = (text: string): boolean => clausesOfWell(text).length > 0;
 
 const saidWell = rememberFor((written: Written): readonly string[] =>
