@@ -13,7 +13,7 @@ export const reminders: Reminding = {
     const isHard = hardAt(app);
     // On a hard day a run can wait, and so can reading. A pill and the dog's dinner can't, nor water for who has a fever.
     const canWait = (name: string, when: Date) =>
-      waitsForBetterDay(name, app.state, app.state.limits) && isHard(when);
+      isHard(when) && waitsForBetterDay(name, app.state, app.state.limits, dayKey(when));
     const owner = habits(
       (habit, when) => {
         const name = seedDisplayName(habit);

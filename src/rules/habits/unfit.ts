@@ -43,12 +43,13 @@ import { isMedicalTitle } from '#/rules/agenda/titles';
 import { drinksNothingAt, isFastDay, keepsFastAt } from '#/rules/fasting/fastDay';
 import { type NoFoodRecords, waitsToEatAt } from '#/rules/fasting/noFood';
 import { answerFor } from '#/rules/mood/answers';
-import type { ToldNews } from '#/rules/mood/toldNews';
 import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { DayNow } from '#/rules/today/dayNow';
 import { isTooHotByNotes } from '#/rules/today/heat';
+import { isForPatient } from '#/rules/today/inHospital';
 import { worksAt } from '#/rules/today/nightShifts';
+import type { Notes } from '#/rules/today/notesAbout';
 import { isDuty } from './duty';
 import { type Exams, examsAt, isForExamOver } from './examOver';
 import { toldDoneOn } from './hints';
@@ -227,13 +228,15 @@ const EXERTIONS = [
 export const helpsThem = (name: string, { isIll, hasWeakHeart }: Unfitting): boolean =>
   (isIll === true && speaksOf(DRINKS, name)) || (hasWeakHeart === true && WEIGHS_THEM.test(fold(name)));
 
-/** Whether a habit waits for a better day, as a run or a book does, unless somebody has said that they want to hear of it. */
-export const waitsForBetterDay = (
-  name: string,
-  known: KnownByName & { toldNews?: ToldNews },
-  limits: Unfitting,
-): boolean =>
-  !isDuty(name, known) && !helpsThem(name, limits) && !answerFor(name, null, known.toldNews)?.isWanted;
+/**
+ * Whether a habit waits for a better day, as a run or a book does, unless somebody has said that they want to hear of it. A father in
+ * hospital is visited.
+ */
+export const waitsForBetterDay = (name: string, known: Notes, limits: Unfitting, day: DayKey): boolean =>
+  !isDuty(name, known) &&
+  !helpsThem(name, limits) &&
+  !answerFor(name, null, known.toldNews)?.isWanted &&
+  !isForPatient(name, known, day);
 
 /** What nobody eats, drinks or does in a fast. */
 const FASTED = ['waitsToEat', 'keepsFast', 'drinksNothing'] as const satisfies readonly (keyof Unfitting)[];

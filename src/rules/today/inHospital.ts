@@ -186,3 +186,14 @@ export function waitsForPatient(
       ![GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title))))
   );
 }
+
+/** Whether somebody who lies in hospital is visited, called or brought something: on a hard day, too. */
+export function isForPatient(title: string, notes: Notes, day: DayKey): boolean {
+  const { journal, mood, toldNews, children } = notes;
+  const patient = patientsOn(journal, mood, toldNews, children, day);
+  return (
+    patient !== null &&
+    GOES_ON.test(fold(title)) &&
+    meantBy(title).people.some((name) => ['care', 'hospital'].includes(patient(name)?.place ?? ''))
+  );
+}

@@ -88,6 +88,15 @@ test('on a hard day the list says what waits for a better one, and a switch brin
   expect(read({ ...hard, toldNews: withAnswer(hard, 'Read', true, TODAY) })).toContain('Read');
 });
 
+test.each([
+  ['Dad is in hospital.', ['Visit dad', '(Walk with dad)']],
+  ['Dad is home from hospital.', ['(Visit dad)', '(Walk with dad)']],
+])('after “%s” a hard day leaves of dad: %j', (note, left) => {
+  const habits = ['Visit dad', 'Walk with dad'].map((name) => readHabit({ id: name, name, remindOn: true })!);
+  const hard = { ...after(note), reminders: [], agenda: [], habits, dayNow: { isHard: true } };
+  expect(read(hard).sort()).toEqual(left.sort());
+});
+
 test('whoever has looked through it is asked again a week later, and not while they cry for help', () => {
   const told = after('Mum died this morning.');
   const asked = { ...told, toldNews: withAsked(told.toldNews, TODAY) };

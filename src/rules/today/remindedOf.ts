@@ -88,7 +88,7 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
         day: null,
         isSilent:
           isHabitOfGone(habit, life, today) ||
-          (isHard && waitsForBetterDay(seedDisplayName(habit), life, limits)),
+          (isHard && waitsForBetterDay(seedDisplayName(habit), life, limits, today)),
       })),
     // Of a medicine only one that is silent: "Sintrom Manolo", and after a miscarriage folic acid.
     ...meds
