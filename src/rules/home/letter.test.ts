@@ -12,7 +12,7 @@ import { recordActionDismissed, recordActionDone, recordActionShown } from '#/ru
 import { normalizeHistory } from '#/rules/today/record';
 import { readTrip } from '#/rules/travel/record';
 import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords';
-import { type ActionId, stillHolds } from './nextActions';
+import { type ActionId, type Choice, settledSince } from './nextActions';
 import { BRIEF, buildHomeOrchestration, saysOverlap } from './orchestration';
 import type { HomeState } from './state';
 import { stateWith } from './state.fixture';
@@ -290,12 +290,14 @@ test('nothing is proposed that can’t be opened, and nothing twice', () => {
   expect(few).toMatchObject({ primary: { id: 'logWater' }, secondary: [] });
 });
 
-test('a streak that was kept is no longer at risk', () => {
+test('a streak that was kept is no longer at risk, wherever the letter names it', () => {
   const now = at('17:00');
-  const { primary } = ask({ habits: [reading] }, now);
+  const { primary, secondary } = ask({ habits: [reading], sleep: slept(8) }, now);
   const kept = { ...reading, dates: [...reading.dates, TODAY] };
-  expect(stillHolds(primary!, ask({ habits: [reading] }, now).signals, DEFAULT_BLUEPRINT)).toBe(true);
-  expect(stillHolds(primary!, ask({ habits: [kept] }, now).signals, DEFAULT_BLUEPRINT)).toBe(false);
+  const settled = (habit: typeof reading, choice: Choice) =>
+    settledSince(choice, ask({ habits: [habit], sleep: slept(8) }, now).signals, DEFAULT_BLUEPRINT);
+  const turned = { primary: secondary[0]!, secondary: [primary!] };
+  expect([settled(reading, turned), settled(kept, turned)]).toEqual([[], [primary!.id]]);
 });
 
 test('the letter gives its reasons, and claims no more than it knows', () => {

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { dayKey } from '#/core/days';
 import { whenIdle } from '#/platform/idle';
-import { type NextBestAction, stillHolds } from '#/rules/home/nextActions';
+import { type NextBestAction, settledSince } from '#/rules/home/nextActions';
 import { BRIEF, blueprintOf, buildHomeOrchestration, type Orchestration } from '#/rules/home/orchestration';
 import { collectSignals, missingFor, readFasting } from '#/rules/home/signals';
 import { isUnsafeOutside } from '#/rules/home/sky';
@@ -59,16 +59,21 @@ export function useLetter(visit: Date) {
     if (delight) app.orchMarkDelightShown(delight);
   }, [app, primary, secondary, delight]);
 
-  const settle = (id: string) => setAnswered({ visit, history: recordActionDone(history, id) });
+  const settle = (...ids: string[]) =>
+    setAnswered({
+      visit,
+      history: ids.reduce<OrchHistory>((done, id) => recordActionDone(done, id), history),
+    });
 
-  // Ticking a habit or a bill further down may settle what the letter is about.
+  // Ticking a habit or a bill further down may settle what the letter is about, or one of its other lines.
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the day's list or the bills have changed
   useEffect(
     () =>
       whenIdle(() => {
         if (!primary) return;
         const signals = collectSignals(app, weather, moment);
-        if (!stillHolds(primary, signals, blueprintOf(app.userBlueprint, app.profile))) settle(primary.id);
+        const settled = settledSince(letter, signals, blueprintOf(app.userBlueprint, app.profile));
+        if (settled.length) settle(...settled);
       }),
     [todayItems, payments, school],
   );
