@@ -1,12 +1,8 @@
 import { useMemo } from 'react';
 import type { DayKey } from '#/core/days';
 import { untickedBefore } from '#/rules/health/medicationDay';
-import {
-  medsAfterDrink,
-  medsHarmingUnborn,
-  medsTakenTwice,
-  medsToAskAbout,
-} from '#/rules/health/medicationInDoubt';
+import { medsToAskAbout } from '#/rules/health/medicationInDoubt';
+import { medsWarning } from '#/rules/health/medicationWarning';
 import { beginsWithWater } from '#/rules/home/dayInWords';
 import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
@@ -32,8 +28,8 @@ function beginningOf(app: AppState, today: DayKey): Beginning | null {
   const most = items.water?.goal === 0 ? 0 : 1;
   if (days >= FIRST_DAYS || items.totals.total > most) return null;
   // Only the usual home names a dose that was missed, and warns of a medicine or asks about it.
-  const warned = [medsToAskAbout, medsTakenTwice, medsAfterDrink, medsHarmingUnborn];
-  if (untickedBefore(app.meds, new Date()).length || warned.some((of) => of(app, today).length)) return null;
+  if (untickedBefore(app.meds, new Date()).length || medsToAskAbout(app, today).length) return null;
+  if (medsWarning(app, today)) return null;
   return {
     days,
     isFirstDay: !app.activeDays.some((day) => day < today),

@@ -1,0 +1,37 @@
+import type { DayKey } from '#/core/days';
+import { listed } from '#/i18n/listed';
+import { t } from '#/i18n/t';
+import { whoseMedicine } from '#/rules/profile/whoseMedicine';
+import type { DayNow } from '#/rules/today/dayNow';
+import { isNeeded } from './medicationCaution';
+import {
+  insulinsStillWorking,
+  medsAfterBlow,
+  medsAfterDrink,
+  medsHarmingUnborn,
+  medsTakenTwice,
+} from './medicationInDoubt';
+import { waitText } from './medicationWords';
+import type { Medication } from './record';
+
+type Records = Parameters<typeof medsTakenTwice>[0] & { dayNow: Pick<DayNow, 'isSugarLow'> };
+
+/** What can't wait until somebody opens their medicines: a dose too many, a blow to the head, a child to come, a drink. */
+export function medsWarning(state: Records, today: DayKey): string | null {
+  const named = (meds: readonly Medication[]) => ({ names: listed(meds.map(({ name }) => name)) });
+  const twice = medsTakenTwice(state, today);
+  if (twice.length) return t('meds.tooMuch.home', named(twice));
+  const hit = medsAfterBlow(state, today);
+  if (hit.length) return t('meds.blow.home', named(hit));
+  const working = insulinsStillWorking(state, today);
+  if (working.length) return t('meds.tooMuch.works', named(working));
+  // Also while no dose is near: who fasts and feels it reads what to do now.
+  const isMine = ({ name }: Medication) => whoseMedicine(name, state) === 'mine';
+  const low = state.dayNow.isSugarLow && waitText((state.meds ?? []).filter(isMine), { isSugarLow: true });
+  if (low) return low;
+  const harming = medsHarmingUnborn(state, today);
+  const isKept = harming.some(({ name }) => isNeeded(name));
+  if (harming.length) return t(isKept ? 'meds.unborn.homeNeeded' : 'meds.unborn.home', named(harming));
+  const afterDrink = medsAfterDrink(state, today);
+  return afterDrink.length ? t('meds.drink.home', named(afterDrink)) : null;
+}
