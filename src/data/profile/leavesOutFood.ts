@@ -5,6 +5,9 @@ import { begins, WEEKDAY } from './clauses';
 
 const SOME = '(?:\\d+|dos|tres|cuatro|cinco|two|three|four|five|a couple of)';
 const ENDS = '(?= ?$| (?:y|pero|ni|and|but|so|now|ya)\\b)';
+/** With the little words before it: "de una anorexia", "from an eating disorder" */
+const EATING_DISORDER =
+  '(?:(?:en|con|de|por|into|with|from|for|of|la|el|my|mi|una?|an) )*(?:anorexia|bulimia|eating disorder|tca\\b|trastornos? (?:de (?:la )?(?:conducta )?)?aliment\\w*)';
 export const PURGES = begins(
   '(?:he |e )?(?:vuelto a )?(?:vomit(?:ado|e|ar|o)|devuelto|devolvi)\\b.* (?:a proposito|para no engordar|a escondidas)',
   '(?:h?e )?(?:provocado|provoque|provoco|provocarme|vuelto a provocarme) (?:el |los )?vomitos?|(?:h?e )?(?:metido|meti) los dedos (?:en|hasta|a) la (?:garganta|boca)|(?:stuck |put )?(?:my )?fingers down my throat',
@@ -12,7 +15,16 @@ export const PURGES = begins(
   'binged? (?:and|n|&|then) (?:then )?purged?(?! (?:my|the|all|old)\\b)|purged (?:again|after (?:dinner|lunch|breakfast|eating))$',
   'made myself (?:be )?(?:sick|throw up|puke|vomit)(?! (?:with|from|worr|laugh|eat|on|by|of))',
   '(?:threw up|throwing up|puked|vomited)\\b.* on purpose',
-  '(?:tengo|h?e vuelto a|recai\\w*|recaida|mi|my|i have|have|relapsed?|struggling) (?:(?:en|con|into|with|la|my|mi|an) )*(?:anorexia|bulimia|eating disorder|tca\\b|trastorno alimenti)',
+  `(?:tengo|h?e vuelto a|recai\\w*|recaida|mi|my|have|relapsed?|struggling) ${EATING_DISORDER}`,
+  `(?:had|have had|used to have|suffer(?:ed)?|battled|beat|overcame|recover(?:ed|ing)|in recovery|(?:diagnosed|treated|treatment|therapy) (?:with|for)) ${EATING_DISORDER}`,
+  '(?:was|am|im|used to be) (?:an? )?(?:anorexic|bulimic)(?! (?:sister|friend|cat|dog))',
+);
+/** The same wherever it stands in a sentence, as the verb tells who it was: "De joven tuve anorexia", but not "mi hermana tuvo". */
+export const HAD_EATING_DISORDER = anyWord(
+  `(?<!nunca )(tuve|h?e tenido|sufri|sufro|h?e sufrido|padeci|padezco|h?e padecido|supere|h?e superado|pase|salgo|saliendo|me (estoy )?recupera\\w*|me (han )?(diagnosticaron|diagnosticado)|me trat(an?|aron)|estoy en (tratamiento|terapia|recuperacion)|me ingresaron|estuve ingresad[oa]|estuve en tratamiento) ${EATING_DISORDER}`,
+  `(i|ive) ((once|also|already|even|have) )?(had|suffered|battled|recovered) ${EATING_DISORDER}`,
+  `(years?|months?|weeks?) (in recovery|recovered) ${EATING_DISORDER}|llevo (\\w+ ){0,3}recuperad[oa] ${EATING_DISORDER}`,
+  '(era|fui|soy) (anorexic|bulimic)[oa]',
 );
 /** "Luego he ido al baño y lo he echado. Abro el grifo y ya": who hides it has done it on purpose. */
 export const BRINGS_UP = anyWord(

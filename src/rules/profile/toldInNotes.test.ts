@@ -339,6 +339,10 @@ test('whom figures harm is known from the profile and from notes alike', () => {
     limitsOf({ profile: profile as never, miplanIntake: null, journal: [wrote(note)] }, TODAY).figuresHarm;
   expect(harms({ edHistory: true }, 'class and library')).toBe(true);
   expect(harms({}, 'binged and purged again')).toBe(true);
+  for (const had of ['De joven tuve anorexia', 'I’m recovering from an eating disorder'])
+    expect(harms({}, had), had).toBe(true);
+  for (const hadNone of ['Mi hermana tuvo anorexia', 'I’ve never had an eating disorder'])
+    expect(harms({}, hadNone), hadNone).toBe(false);
   expect(harms({ edHistory: false, edHistoryOn: TODAY }, 'binged and purged again')).toBe(false);
   expect(harms({ pregnant: true }, 'class and library')).toBe(false);
 });

@@ -46,6 +46,7 @@ import {
   AS_ALWAYS,
   BRINGS_UP,
   EATS_LITTLE,
+  HAD_EATING_DISORDER,
   NOBODY_KNOWS,
   NOT_BY_CHOICE,
   PROUD,
@@ -130,7 +131,7 @@ const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: r
           ? 'meant'
           : null,
     edHistory(tells, texts) {
-      if (tells(PURGES)) return 'said';
+      if (tells(PURGES) || tells(HAD_EATING_DISORDER)) return 'said';
       if (texts.some((text) => NOT_BY_CHOICE.test(text.replace(BRINGS_UP, '')))) return null;
       if (tells(STARVES) || texts.some(hidesIt)) return 'said';
       if (!tells(EATS_LITTLE)) return null;
