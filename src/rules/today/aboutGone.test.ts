@@ -62,21 +62,27 @@ test.each([
   ['My wife wants to separate', 'Ring Julia', false],
   ['Kate told me she wants a new bike', 'Order flowers for Kate', false],
   ['Seba se llevó la guitarra. Dejó las llaves arriba de la mesa', 'Regalo de aniversario Seba', true],
-  ['Seba se llevó la guitarra. Dejó las llaves arriba de la mesa', 'Terapia de pareja', true],
+  ['Seba se llevó la guitarra. Dejó las llaves arriba de la mesa', 'Terapia de pareja', false],
   ['Mi abuela murió. Seba se llevó a los niños', 'Regalo de aniversario Seba', false],
   ['So. No wedding. Olly is at his brother’s', 'Text Olly goodnight', true],
   ['So. No wedding. Olly is at his brother’s', 'Text Jess goodnight', false],
   ['Juan se mudó hoy. Quedó medio placard vacío', 'Regalo para Juan', true],
   ['So. No wedding. Olly is at his brother’s', 'Send out table plan', true],
   ['Grandad died. Olly is at his brother’s', 'Text Olly goodnight', false],
-  ['Firmamos el divorcio el mes que viene', 'Couples counselling', true],
-  ['Ana se divorcia, qué pena', 'Couples counselling', false],
+  ['Firmamos el divorcio el mes que viene', 'Valentine’s dinner', true],
+  ['Ana se divorcia, qué pena', 'Valentine’s dinner', false],
+  ['Firmamos el divorcio el mes que viene', 'Couples counselling', false],
+  ['Mi marido murió anoche', 'Couples counselling', true],
+  ['Mi marido me pegó anoche', 'Terapia de pareja', true],
   ['Hubo recorte de personal y me quedo', 'Reunión de equipo', false],
   // A job
   ['Me despidieron del trabajo hoy', 'Mandar el reporte semanal', true],
   ['Me despidieron del trabajo hoy', 'Preparar la junta del lunes', true],
   ['Hoy me han echado del trabajo', 'Comprar camisas para el trabajo', true],
   ['Got made redundant today', 'Send weekly report', true],
+  ['Me despidieron del trabajo hoy', 'Preparar la daily', true],
+  ['Got made redundant today', 'Lunch with my boss', true],
+  ['Got made redundant today', 'Stand-up comedy night', false],
   ['Me despidieron del trabajo hoy', 'Mandar el CV', false],
   ['Me despidieron del trabajo hoy', 'Devolver el portátil de la oficina', false],
   ['Me despidieron del trabajo hoy', 'Entrevista de trabajo', false],
@@ -197,6 +203,17 @@ test.each([
   const notes = { ...after(note), ...(!isLoss && { toldNews: {} }) };
   const habit = readHabit({ id: 'd', name: 'Noche de pareja', createdAt: '2026-03-01' })!;
   expect(isHabitOfGone(habit, notes, '2026-05-16')).toBe(isLoss);
+});
+
+test.each([
+  ['I’ve been made redundant. My last day is Friday.', '2026-05-15'],
+  ['Got made redundant with two weeks’ notice', '2026-05-26'],
+  ['Me han despedido. Mi último día es el 29', '2026-05-29'],
+  ['Me han despedido con 15 días de preaviso', '2026-05-27'],
+])('after “%s” the standup is prepared until %s', (note, last) => {
+  const habit = readHabit({ id: 'h', name: 'Prep standup', createdAt: '2026-03-01', dates: [last] })!;
+  const isGone = [last, addDays(last, 1)].map((day) => isHabitOfGone(habit, after(note), day));
+  expect(isGone).toEqual([false, true]);
 });
 
 test('who has found another job hears of the office again, and so does who still goes there', () => {

@@ -40,6 +40,7 @@ import { isForLostChild } from '#/rules/today/lostChild';
 import { isOfTwo, isPerhapsWithLostLove } from '#/rules/today/lostLove';
 import { meantBy } from '#/rules/today/namedInTitle';
 import type { Notes } from '#/rules/today/notesAbout';
+import { lastDayOf } from '#/rules/today/notice';
 import type { Trip } from '#/rules/travel/record';
 
 // Whether something on a list is about somebody or something that is gone since it was noted: a person, a love, an animal, a
@@ -128,14 +129,13 @@ const placeOf = ({ told, mayBe, isDoubtful, isNotSo, has, goes, of, unless, days
           ({ text, isTold }) => isTold && (!isDoubtful || isHeardAsLoss(text, toldNews)),
         );
         const loss = notes[at];
-        const goesOn = ({ on, hasAnother, isThere }: (typeof notes)[number]) =>
-          hasAnother || (isThere && on > loss!.on);
-        if (!loss || notes.slice(at).some(goesOn)) return null;
-        if (days && day >= addDays(loss.on, days)) return null;
-        const said = plain(loss.text);
+        if (!loss || (days && day >= addDays(loss.on, days))) return null;
         // Until the notice is over they still go there.
-        const isOver = !SAID.NOTICE.test(said) || day > addDays(loss.on, MOURNING);
-        return isOver ? { on: loss.on, said, notes } : null;
+        const until = lastDayOf(loss);
+        const goesOn = ({ on, hasAnother, isThere }: (typeof notes)[number]) =>
+          hasAnother || (isThere && on > until);
+        if ((until > loss.on && day <= until) || notes.slice(at).some(goesOn)) return null;
+        return { on: loss.on, until, said: plain(loss.text), notes };
       },
     ),
     isOf: rememberText((title: string): boolean => {
@@ -267,12 +267,12 @@ function isOfLostPlace(
   life: Notes,
   day: DayKey,
 ): boolean {
-  const isSince = (on: DayKey) =>
-    on > (dayOf(createdAt) ?? '') && !dates.some((done) => done > addDays(on, 1));
+  const isSince = ({ on, until }: { on: DayKey; until: DayKey }) =>
+    on > (dayOf(createdAt) ?? '') && !dates.some((done) => done > addDays(until, 1));
   const lost = lostPlaces(life.journal, life.mood, life.toldNews, day);
   const job = lost.find(({ place }) => place === JOB || place === RETIRED);
   return lost.some(({ place, left }) => {
-    if (!isSince(left.on)) return false;
+    if (!isSince(left)) return false;
     if (place === JOB || place === RETIRED)
       return left === job?.left && (isAtWork || JOB.isOf(title)) && !isOfOtherJob(fold(title), left);
     return place.isOf(title) && !(place === CAR && isOfOtherCar(fold(title), left.said));

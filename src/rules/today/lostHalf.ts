@@ -22,13 +22,17 @@ const halvesIn = rememberFor((written: Written): string[] =>
     ...sharedLifeWith(text),
   ]),
 );
+const isLostSince =
+  (lostOn: typeof diedOn) =>
+  (notes: Notes, day: DayKey, noted: DayKey): boolean => {
+    const named = lastDays(day, DAYS_OF_LOSS).flatMap((on) => toldOn(notes, on).flatMap(halvesIn));
+    // "El padre de mi novio ha muerto": "ha" is no name.
+    const theirs = [...new Set(named)].filter((name) => name.length > 2 && !isNameOf(notes.children, name));
+    return [...HALVES, ...theirs].some((name) => (lostOn(name, notes, day, DAYS_OF_LOSS) ?? '') > noted);
+  };
 /** Whether the other half of a couple has died or left since a day, as far as the notes tell. */
-export const hasLostHalf = (notes: Notes, day: DayKey, noted: DayKey): boolean => {
-  const named = lastDays(day, DAYS_OF_LOSS).flatMap((on) => toldOn(notes, on).flatMap(halvesIn));
-  // "El padre de mi novio ha muerto": "ha" is no name.
-  const theirs = [...new Set(named)].filter((name) => name.length > 2 && !isNameOf(notes.children, name));
-  return [...HALVES, ...theirs].some((name) => (firstToldLost(name, notes, day) ?? '') > noted);
-};
+export const hasLostHalf = isLostSince(firstToldLost);
+export const isWidowed = isLostSince(diedOn);
 
 const diedWithoutWordIn = rememberFor((written: Written) => textsOf(written).flatMap(diedByFirstName));
 const othersNamedIn = rememberFor((written: Written) => textsOf(written).flatMap(othersIn));

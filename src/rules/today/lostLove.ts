@@ -3,12 +3,10 @@ import { rememberText } from '#/core/remember';
 import { fold } from '#/core/text';
 import { HAS_FLOWERS, SERVES } from '#/data/mood/doneForPeople';
 import { OF_COUPLE, OF_MARRIAGE, OF_OTHER_COUPLE, OF_THERAPY, OF_TWO } from '#/data/mood/forTwo';
-import { textsOf } from '#/rules/mood/journal';
-import { toldOn } from '#/rules/mood/talks';
-import { DAYS_OF_LOSS, isToldNews, MOURNING } from '#/rules/mood/toldNews';
+import { DAYS_OF_LOSS, MOURNING } from '#/rules/mood/toldNews';
 import { isLoveOver, isLoveOverWithoutName } from './endOfLove';
 import { isHitByHalf, isHitOn } from './hitByHalf';
-import { hasLostHalf, hasPerhapsLostHalf, isPerhapsLostHalf } from './lostHalf';
+import { hasLostHalf, hasPerhapsLostHalf, isPerhapsLostHalf, isWidowed } from './lostHalf';
 import { companionsIn, isKin, type Listed, meantBy } from './namedInTitle';
 import { isNameOf, type Notes } from './notesAbout';
 import { isOfWedding } from './weddingOff';
@@ -16,20 +14,11 @@ import { isOfWedding } from './weddingOff';
 export const isOfCouple = rememberText((title: string): boolean => OF_COUPLE.test(fold(title)));
 export const isOfTwo = rememberText((title: string): boolean => OF_TWO.test(fold(title)));
 
-/** Whether a note of a day was heard as a loss that lasts. */
-const weighs = (notes: Notes, on: DayKey): boolean =>
-  toldOn(notes, on)
-    .flatMap(textsOf)
-    .some((note) => isToldNews(notes.toldNews ?? {}, { note }, true));
-
 /** Whether a day of two is meant, or their wedding, and one of them has left or died since it was noted. */
 export function isOfLostLove({ title, createdAt }: Listed, notes: Notes, day: DayKey): boolean {
   const { people } = meantBy(title);
   const said = fold(title);
   const noted = dayOf(createdAt) ?? '';
-  // Nobody misses it over "mi novia me dejó… la última porción de pizza".
-  if (OF_THERAPY.test(said) && !lastDays(day, MOURNING).some((on) => on > noted && weighs(notes, on)))
-    return false;
   const isForHalf = [HAS_FLOWERS, SERVES, OF_COUPLE].some((words) => words.test(said));
   if (people.length && isForHalf && !people.some((name) => isKin(name) || isNameOf(notes.children, name)))
     return lastDays(day, MOURNING).some(
@@ -41,9 +30,12 @@ export function isOfLostLove({ title, createdAt }: Listed, notes: Notes, day: Da
     !(isOfWedding(title) || isOfTwo(title) || isOfCouple(title))
   )
     return false;
+  // Many go on with it after a separation, and it is theirs to cancel.
+  const isTherapy = OF_THERAPY.test(said);
+  const isOver = (on: DayKey) => isHitOn(notes, on) || (!isTherapy && isLoveOver(notes, on));
   return (
-    lastDays(day, MOURNING).some((on) => on > noted && (isLoveOver(notes, on) || isHitOn(notes, on))) ||
-    hasLostHalf(notes, day, noted) ||
+    lastDays(day, MOURNING).some((on) => on > noted && isOver(on)) ||
+    (isTherapy ? isWidowed : hasLostHalf)(notes, day, noted) ||
     // A wedding may be anybody's.
     ((isOfTwo(title) || isOfCouple(title)) && hasPerhapsLostHalf(notes, day, noted))
   );
