@@ -18,7 +18,7 @@ import { namesMedicine } from '#/rules/health/medicationStopped';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isDazedOn } from '#/rules/profile/driving';
 import { ordersOf } from '#/rules/profile/orders';
-import { isBirthdayOfGone, isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
+import { isBirthdayOfGone, isEventOfGone, isOffOn, isReminderOfGone } from '#/rules/today/aboutGone';
 import { isMourning, restsOn } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
 import { isOfTwo } from '#/rules/today/lostLove';
@@ -101,7 +101,9 @@ const remindersOf = (app: RunningApp): Owner<Reminder> => {
       (needsDriverOn(app, title, when) && t('agenda.driver')) ||
       (isDazedAt(app, title, when) && t('agenda.signLater')),
     (reminder, when) =>
-      reminder.kind !== 'birthday' && waitsAt(app, reminder.title, when, comesAgain(reminder)),
+      reminder.kind !== 'birthday' &&
+      (waitsAt(app, reminder.title, when, comesAgain(reminder)) ||
+        isOffOn(reminder, app.state, dayKey(when))),
   );
   return {
     ...owner,

@@ -2,7 +2,7 @@ import { dayKey } from '#/core/days';
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit, unfitNow, waitsForBetterDay } from '#/rules/habits/unfit';
-import { isHabitOfGone } from '#/rules/today/aboutGone';
+import { isHabitOfGone, isOffOn } from '#/rules/today/aboutGone';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
 import { dayAt, hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -20,7 +20,11 @@ export const reminders: Reminding = {
         const limits = unfitNow({}, app.state, { dayNow: dayAt(app)(when), now: when });
         // The dog that was out in the morning has to go out again.
         const toldDone = isDuty(name, app.state) ? undefined : limits.toldDone;
-        return canWait(name, when) || isUnfit(name, { ...limits, toldDone });
+        return (
+          canWait(name, when) ||
+          isUnfit(name, { ...limits, toldDone }) ||
+          isOffOn({ ...habit, title: name }, app.state, dayKey(when))
+        );
       },
       (name) => app.state.limits.hasEpilepsy && isUnfit(name, { hadSeizure: true }),
     );

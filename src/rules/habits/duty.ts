@@ -10,6 +10,7 @@ const NEEDED = anyWord(
   'dosis|doses?|pills?|gotas|drops|inhal\\w+|cpap|cur(a|ar|arme)|vendaje|bandage|wound|dressing',
   'medir\\w*|tension|glucosa|glucose|blood (pressure|sugar)',
   'nin[oa]s?|bebe|hij[oa]s?|peques?|baby|kids?|child(ren)?|son|daughter|panal(es)?|nappy|nappies|diapers?',
+  'school run|(?:recoger|llevar|pick ?up|collect|drop(?: off)?|fetch) .*\\b(?:cole(?:gio)?|escuela|kinder|guarde(?:ria)?|jardin|school|nursery|daycare|creche)|lonch(?:es|eras?)|lunch ?box(?:es)?|packed lunch(?:es)?',
   // Steps are no duty, but a dog has to go out.
   '(pase\\w*|sacar|bajar) ((al?|con|el|la|l[oa]s|mis?) )*perr(it)?[oa]s?|(walk|take)( out)? ((the|my|our) )?(dogs?|puppy)|dog walk',
   'dar(le)? de (comer|cenar|desayunar)|feed|banar a|bath(e)? (mum|mom|dad|gran\\w*)',

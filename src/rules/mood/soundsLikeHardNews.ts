@@ -2,6 +2,7 @@ import { hasWord, plain } from '#/core/text';
 import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import { NEWS_WEIGHTS } from '#/data/mood/newsWeights';
 import { FOR_TWO, PLAIN_NEWS } from '#/data/mood/plainNews';
+import { GRAVE, NO_SCHOOL, PASSING } from '#/data/profile/illChild';
 import { withoutStopped } from '#/rules/health/medicationStopped';
 import { tellsDeathOf } from '#/rules/pets/farewell';
 import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
@@ -59,6 +60,14 @@ export const mayTellHardNews = (note: string, pets: Pets = []): boolean =>
 
 const isCry = (text: string) => detectCrisisRiskSync(text).level !== 'none';
 
+/** What a note tells beside a fever that will pass: "Mañana no va al kinder" weighs on no other day. */
+const besideFever = (written: string): string =>
+  PASSING.test(plain(written)) && !GRAVE.test(plain(written))
+    ? sentencesOf(written)
+        .filter((sentence) => ![PASSING, NO_SCHOOL].some((words) => words.test(plain(sentence))))
+        .join('. ')
+    : written;
+
 /**
  * Whether it still weighs on the days after: a loss, a wish to die, or what clearly sounds like news without any list knowing
  * it. What only may be news weighs on its own day.
@@ -67,7 +76,7 @@ export const weighsLong = (written: string, pets: Pets = []): boolean =>
   tellsLoss(written) ||
   tellsDeathOf(written, pets) ||
   detectCrisisRiskSync(written).level === 'severe' ||
-  (!tellsPanic(written) && soundsLikeHardNews(besideBadDay(written), pets));
+  (!tellsPanic(written) && soundsLikeHardNews(besideBadDay(besideFever(written)), pets));
 
 /**
  * What the diary and the notes beside moods are read with: after a cry for help nothing is cheered, either. Of what was good on

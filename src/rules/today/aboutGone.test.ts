@@ -7,7 +7,14 @@ import { readHealthEvent } from '#/rules/health/event';
 import { readPet } from '#/rules/pets/record';
 import { asLived } from '#/rules/travel/away';
 import { readTrip } from '#/rules/travel/record';
-import { isEventOfGone, isGoalOfGone, isHabitOfGone, isReminderOfGone, tripsLeft } from './aboutGone';
+import {
+  habitsLeft,
+  isEventOfGone,
+  isGoalOfGone,
+  isHabitOfGone,
+  isReminderOfGone,
+  tripsLeft,
+} from './aboutGone';
 
 const DAY = '2026-05-12';
 const after = (note: string, others: readonly { dateISO: string; note: string }[] = []) => ({
@@ -457,4 +464,36 @@ test.each([
   const notes = { ...after(note), children: [{ name: 'Leo' }, { name: 'Vera' }] };
   const events = titles.map((title) => normalizeEvent({ id: title, title, date: `${day}T18:00` })!);
   expect(events.filter((event) => isEventOfGone(event, notes, day)).map(({ title }) => title)).toEqual(off);
+});
+
+test.each([
+  // On Tuesday the note, then whether a pick-up rings on that day and the three after it
+  ['Sofi tiene fiebre. Mañana no va a la escuela.', 'Recoger a Sofi de la primaria', 'yes no yes yes'],
+  ['Sofi tiene fiebre. Mañana no va a la escuela.', 'Recoger a Emi del kinder', 'yes yes yes yes'],
+  ['Sofi tiene fiebre. Mañana no va a la escuela.', 'Recoger a Emi y Sofi del cole', 'yes yes yes yes'],
+  ['Sofi tiene fiebre.', 'Recoger a Sofi de la primaria', 'yes yes yes yes'],
+  ['Emi mejor, mañana regresa al kinder', 'Recoger a Emi del kinder', 'yes yes yes yes'],
+  ['Emi is poorly. Keeping him off today', 'Pick up Emi from nursery', 'no yes yes yes'],
+  ['Emi has chickenpox, off nursery all week', 'Collect Emi from nursery', 'no no no no'],
+  ['Emi has a fever. No school tomorrow', 'Take Emi to the doctor', 'yes yes yes yes'],
+])('after “%s” “%s” rings: %s', (note, title, rings) => {
+  const notes = { ...after(note), children: [{ name: 'Emi' }, { name: 'Sofi' }] };
+  const habit = readHabit({ id: 'h', name: title, createdAt: '2026-05-01' })!;
+  const found = [0, 1, 2, 3].map((days) =>
+    habitsLeft([habit], notes, addDays(DAY, days)).length ? 'yes' : 'no',
+  );
+  expect(found.join(' ')).toBe(rings);
+  expect(isHabitOfGone(habit, notes, DAY)).toBe(false);
+});
+
+test('a child that is well again is fetched from school at once', () => {
+  const note = 'Emi trae 39 de fiebre. No va al kinder en toda la semana';
+  const habit = readHabit({ id: 'h', name: 'Recoger a Emi del kinder', createdAt: '2026-05-01' })!;
+  const well = {
+    dateISO: addDays(DAY, 1),
+    note: 'Emi ya sin fiebre gracias a Dios!! mañana regresa al kinder',
+  };
+  const left = (others: readonly (typeof well)[]) =>
+    habitsLeft([habit], { ...after(note, others), children: [{ name: 'Emi' }] }, addDays(DAY, 2)).length;
+  expect([left([]), left([well])]).toEqual([0, 1]);
 });

@@ -32,7 +32,7 @@ import {
   isTripWithLost,
 } from '#/rules/today/forLost';
 import { withFunerals } from '#/rules/today/funerals';
-import { isForIllChild } from '#/rules/today/illChild';
+import { isForIllChild, isToSchoolOfIllChild } from '#/rules/today/illChild';
 import { waitsForPatient } from '#/rules/today/inHospital';
 import { RELATIVES } from '#/rules/today/kin';
 import { isLost } from '#/rules/today/lost';
@@ -376,6 +376,9 @@ export const isReminderOfGone: IsOfGone<Reminder> = (reminder, life, day) =>
     ? isBirthdayOfGone(reminder, life, day) || (isOfTwo(reminder.title) && isTaskOfGone(reminder, life, day))
     : isTaskOfGone(reminder, life, day);
 
+/** What falls out on single days only, and is called to on the others: nobody fetches a child from school that stays at home. */
+export const isOffOn = byAllTold<Titled>(asItIs, isToSchoolOfIllChild);
+
 const OF_EVENTS = [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME, CAR];
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
 const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
@@ -402,7 +405,11 @@ export const isEventOfGone = byAllTold<AgendaEvent>(
       ({ id, title }, life, day) =>
         isOff({ title, createdAt: uidTime(id) }, life, day),
   ),
-  (event, life, day) => isForIllChild({ ...event, createdAt: uidTime(event.id) }, life, day),
+  ...[isForIllChild, isToSchoolOfIllChild].map(
+    (isOff): IsOfGone<AgendaEvent> =>
+      (event, life, day) =>
+        isOff({ ...event, createdAt: uidTime(event.id) }, life, day),
+  ),
   isEventOfLostPlace,
 );
 
@@ -432,8 +439,12 @@ const without = <T extends object>(isOfGone: IsOfGone<T>) => {
   };
 };
 
-export const habitsLeft = without(isHabitOfGone);
-export const remindersLeft = without(isReminderOfGone);
+export const habitsLeft = without<Habit>(
+  (habit, life, day) => isHabitOfGone(habit, life, day) || isOffOn(named(habit), life, day),
+);
+export const remindersLeft = without<Reminder>(
+  (reminder, life, day) => isReminderOfGone(reminder, life, day) || isOffOn(reminder, life, day),
+);
 export const eventsLeft = without(isEventOfGone);
 export const assignmentsLeft = without(isAssignmentOfGone);
 /** What is looked forward to. Whoever goes all the same finds the others among their trips. */

@@ -32,6 +32,7 @@ import {
 } from './doneForLost';
 import { isLoveOver, isLoveOverSince } from './endOfLove';
 import { isHitOn } from './hitByHalf';
+import { isLiftOfChild } from './illChild';
 import { firstToldLost, hasDied, hasHit, hasPerhapsDied, isDead, isHintedAt, toldLately } from './lost';
 import { isForLostBabyOf, isForLostChild } from './lostChild';
 import { hasLostHalf } from './lostHalf';
@@ -101,7 +102,7 @@ export const isHabitForLost = (habit: Habit, notes: Notes, day: DayKey): boolean
   return (
     isForLost({ ...habit, title }, notes, day) ||
     isOfLostLove({ ...habit, title }, notes, day) ||
-    isHintedAt(meantBy(title).people, notes, day)
+    (!isLiftOfChild(title, notes) && isHintedAt(meantBy(title).people, notes, day))
   );
 };
 

@@ -1,8 +1,9 @@
-import { type DayKey, dayOf, daysBetween, lastDays } from '#/core/days';
+import { addDays, type DayKey, dayOf, daysBetween, lastDays, mondayOf } from '#/core/days';
 import { rememberDays, rememberFor } from '#/core/remember';
 import { fold, hasWord, plain } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import { CONDITIONS } from '#/data/health/conditions';
+import { DRIVES_SOMEBODY } from '#/data/mood/whatIsGone';
 import { CALLS, TO_UNDO } from '#/data/mood/whoIsGone';
 import { boyOrGirl } from '#/data/profile/boysAndGirls';
 import * as SAID from '#/data/profile/illChild';
@@ -24,15 +25,19 @@ const isIllness = (said: string): boolean =>
   SAID.FEELS_ILL.test(said) ||
   [CONDITIONS.infection, CONDITIONS.shortIllness].some(({ names }) => names.test(said));
 
+const isWellAgain = (said: string): boolean => SAID.WELL_AGAIN.test(said) && !SAID.NO_SCHOOL.test(said);
+
+const CLAUSES = /[.!?;\n]+(?!\d)| (?:pero|but) /;
+
 type Told = { said: string; days: number };
 
 /** The clauses of a note that tell of somebody's illness, or that it is over: then it lasts for no day. */
 const clausesIn = rememberFor((written: Written): readonly Told[] =>
   textsOf(written).flatMap((text) =>
     plain(text)
-      .split(/[.!?;\n]+(?!\d)| (?:pero|but) /)
+      .split(CLAUSES)
       .flatMap((said) => {
-        if (SAID.WELL_AGAIN.test(said)) return { said, days: 0 };
+        if (isWellAgain(said)) return { said, days: 0 };
         // "Tengo fiebre, Leo se queda con mi madre"
         const isTold = said.split(',').some((part) => isIllness(part) && !SAID.OF_MYSELF.test(part));
         if (SAID.NOT_THEIRS.test(said) || !isTold) return [];
@@ -110,3 +115,64 @@ export function isForIllChild(
     );
   return meant.every((name) => !isOwnBirthday(said, name) && isIll((told) => isToldOf(told, name, names)));
 }
+
+// ---------- school ----------
+
+/**
+ * On which days a note says that a child stays away from school, and in which words; none once it goes there again. "Emi tiene
+ * fiebre. Mañana no va al kinder": it is the child of whom the words before tell.
+ */
+const schoolIn = rememberFor((written: Written) =>
+  textsOf(written).flatMap((text) =>
+    plain(text)
+      .split(CLAUSES)
+      .flatMap((said, at, all) => {
+        const isAway = SAID.NO_SCHOOL.test(said);
+        if (!isAway && !isWellAgain(said)) return [];
+        const from = SAID.TOMORROW.test(said) ? 1 : 0;
+        return { said, before: all.slice(0, at).reverse(), isAway, from, isWeek: SAID.ALL_WEEK.test(said) };
+      }),
+  ),
+);
+
+const schoolLately = rememberDays(
+  (journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) =>
+    lastDays(day, CAUGHT_DAYS).flatMap((on) =>
+      toldOn({ journal, mood, toldNews }, on).flatMap((written) =>
+        schoolIn(written).map(({ from, isWeek, isAway, ...told }) => {
+          const first = addDays(on, from);
+          return { ...told, on, first, last: isAway ? (isWeek ? addDays(mondayOf(first), 6) : first) : '' };
+        }),
+      ),
+    ),
+);
+
+/**
+ * Whether nobody has to take a child to school on a day, or to fetch it there, as a note says that it stays at home. In doubt a child may
+ * be waiting at the gate.
+ */
+export function isToSchoolOfIllChild(
+  { title, createdAt }: { title: string; createdAt?: string | number | null },
+  { children, journal, mood, toldNews }: Notes,
+  day: DayKey,
+): boolean {
+  if (!children?.length) return false;
+  const told = schoolLately(journal, mood, toldNews, day);
+  if (!told.some(({ last }) => last >= day)) return false;
+  const names = children.map(({ name }) => fold(name).trim().split(' ')[0]!);
+  const named = names.filter((name) => hasWord(title, name));
+  const meant = named.length || names.length > 1 ? named : names;
+  const isLift = [DRIVES_SOMEBODY, SAID.TO_SCHOOL].every((words) => words.test(fold(title)));
+  if (!isLift || !meant.length) return false;
+  return meant.every((name) => {
+    const last = told.findLast(({ said, before }) => {
+      const about = [said, ...before].find((one) => names.some((each) => isToldOf(one, each, names)));
+      return about ? isToldOf(about, name, names) : names.length === 1;
+    });
+    return last && last.first <= day && last.last >= day && (dayOf(createdAt) ?? '') <= last.on;
+  });
+}
+
+/** Whether a child has to be taken somewhere or fetched: for that a mere hint at a loss is not enough to fall silent. */
+export const isLiftOfChild = (title: string, { children }: Notes): boolean =>
+  DRIVES_SOMEBODY.test(fold(title)) && Boolean(children?.some(({ name }) => hasWord(title, name)));

@@ -19,6 +19,7 @@ import type { Trip } from '#/rules/travel/record';
 import {
   isEventOfGone,
   isHabitOfGone,
+  isOffOn,
   isPlanOfGone,
   isReminderOfGone,
   isTripOfGone,
@@ -60,6 +61,8 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
   const { limits = {}, dayNow: { isHard = false } = {} } = records;
   const ringing = medsThatRing(records, today);
   const end = addDays(today, DAYS_AHEAD);
+  const isOffSoon = (one: { title: string; createdAt?: string }) =>
+    [today, addDays(today, 1)].some((day) => isOffOn(one, life, day));
   const isAhead = ({ day }: Standing) => !day || day <= end;
   return [
     ...eventsBetween(agenda, today, end)
@@ -78,7 +81,7 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
         title: reminder.title,
         day: dayOf(nextTimeOf(reminder)),
         isBirthday: reminder.kind === 'birthday',
-        isSilent: isReminderOfGone(reminder, life, today),
+        isSilent: isReminderOfGone(reminder, life, today) || isOffSoon(reminder),
       }))
       .filter(isAhead),
     ...habits
@@ -88,6 +91,7 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
         day: null,
         isSilent:
           isHabitOfGone(habit, life, today) ||
+          isOffSoon({ ...habit, title: seedDisplayName(habit) }) ||
           (isHard && waitsForBetterDay(seedDisplayName(habit), life, limits, today)),
       })),
     // Of a medicine only one that is silent: "Sintrom Manolo", and after a miscarriage folic acid.
