@@ -289,6 +289,11 @@ const isAssignmentOfGone = ({ id }: { title: string; id?: string }, life: Notes,
 
 // ---------- what stands on the lists ----------
 
+type Lists = Life & {
+  agenda: readonly AgendaEvent[];
+  reminders: readonly Reminder[];
+  habits: readonly Habit[];
+};
 type IsOfGone<T> = (one: T, life: Life, day: DayKey) => boolean;
 /** The same with what the agenda tells: a funeral, a day in court for a divorce. */
 const heardInAgenda = (life: Life): Life => {
@@ -447,6 +452,11 @@ export const remindersLeft = without<Reminder>(
 );
 export const eventsLeft = without(isEventOfGone);
 export const assignmentsLeft = without(isAssignmentOfGone);
+/** Whether any of the lists that the home shows is shorter by what the notes tell. */
+export const isAnythingSilent = (lists: Lists, day: DayKey): boolean =>
+  eventsLeft(lists.agenda, lists, day) !== lists.agenda ||
+  remindersLeft(lists.reminders, lists, day) !== lists.reminders ||
+  habitsLeft(lists.habits, lists, day) !== lists.habits;
 /** What is looked forward to. Whoever goes all the same finds the others among their trips. */
 export const tripsLeft = without(isTripOfGone);
 

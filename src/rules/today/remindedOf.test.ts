@@ -104,7 +104,9 @@ test('whoever has looked through it is asked again a week later, and not while t
   const cry = goingOn(told, 'I want to kill myself.', TODAY);
   expect([told, asked, cry].map((notes) => askedNow(notes, TODAY))).toEqual(['always', 'never', 'never']);
   expect(askedNow(later, '2026-05-19')).toBe('always');
-  expect([true, false].map((isHard) => askedNow(told, '2026-05-19', isHard))).toEqual(['ifSilent', 'never']);
+  const silently = [{ isHard: true }, { isSilenced: true }, {}];
+  expect(silently.map((day) => askedNow(told, '2026-05-19', day))).toEqual(['ifSilent', 'ifSilent', 'never']);
+  expect(silently.map((day) => askedNow(asked, '2026-05-20', day))).toEqual(['ifSilent', 'never', 'never']);
   const perhaps = {
     ...after('He put the keys on the table.'),
     toldNews: { [djb2('He put the keys on the table.')]: true },
