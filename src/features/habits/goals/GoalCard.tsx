@@ -127,11 +127,13 @@ export function GoalCard({
   const app = useAppNow();
   const seen = useApp();
   const pace = paceFor(goal, seen.limits, seen.dayNow.isHard || !isGoalTold(goal, seen, today));
-  const { plan } = goal;
+  const isHidden = hidesFigures(goal, seen.limits);
+  // The steps towards a weight name it, too, and no new ones are offered.
+  const plan = isHidden ? undefined : goal.plan;
   const until = goal.deadline ? t('goals.deadline.until', { day: dayInWords(goal.deadline) }) : '';
   const actions: RowAction[] = [
     { title: t('goals.card.complete'), icon: 'checkmark-circle-outline', onPress: onToggleDone },
-    ...(hasAI()
+    ...(hasAI() && !isHidden
       ? [
           {
             title: t(
@@ -147,7 +149,6 @@ export function GoalCard({
       : []),
     { title: t('common.edit'), icon: 'create-outline', onPress: onEdit },
   ];
-  const isHidden = hidesFigures(goal, seen.limits);
   const note = isHidden
     ? undefined
     : capitalise([metricLabel(goal), until].filter(Boolean).join(', ')) || pace.label;
@@ -177,8 +178,8 @@ export function GoalCard({
       />
       {expanded && (
         <View style={styles.open}>
-          <View style={styles.column}>
-            {isHidden ? null : (
+          {!isHidden && (
+            <View style={styles.column}>
               <PillChoice
                 spread
                 label={t('goals.a11y.adjustProgress')}
@@ -190,9 +191,9 @@ export function GoalCard({
                 value={pace.pct}
                 onChange={(pct) => setGoalProgress(app, goal.id, pct)}
               />
-            )}
-            {plan?.summary ? <Words tone="secondary">{plan.summary}</Words> : null}
-          </View>
+              {plan?.summary ? <Words tone="secondary">{plan.summary}</Words> : null}
+            </View>
+          )}
           {plan && <PlanSteps goal={goal} plan={plan} today={today} />}
           {plan && <LinkedHabits habits={plan.linkedHabits} />}
           <RowActions actions={actions} />
