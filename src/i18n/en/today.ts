@@ -64,6 +64,8 @@ export const today = {
     why: 'You may not need all of it now.',
     remind: 'Remind me: {{name}}',
     birthday: 'Birthday: {{name}}',
+    paused: 'Silent for a few days only',
+    comesBack: 'Back in a few days',
     silent_one: 'One thing is silent',
     silent_other: '{{count}} things are silent',
   },

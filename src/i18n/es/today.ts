@@ -64,6 +64,8 @@ export const today = {
     why: 'Puede que ahora no haga falta todo.',
     remind: 'Recordármelo: {{name}}',
     birthday: 'Cumpleaños: {{name}}',
+    paused: 'En silencio solo unos días',
+    comesBack: 'Vuelve en unos días',
     silent_one: 'Una cosa está en silencio',
     silent_other: '{{count}} cosas están en silencio',
   },

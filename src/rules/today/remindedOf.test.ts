@@ -88,6 +88,18 @@ test('on a hard day the list says what waits for a better one, and a switch brin
   expect(read({ ...hard, toldNews: withAnswer(hard, 'Read', true, TODAY) })).toContain('Read');
 });
 
+test('what is only paused is told apart, and what of it is done with somebody from the sad news', () => {
+  const habits = ['Read', 'Walk with Rohan'].map((name) => readHabit({ id: name, name, remindOn: true })!);
+  const said = 'Rohan is so angry with me. We shouted for hours.';
+  const hard = { ...after(said), toldNews: { [djb2(said)]: true }, habits, dayNow: { isHard: true } };
+  expect(remindedOf(hard, TODAY)).toEqual(
+    expect.arrayContaining([
+      expect.objectContaining({ title: 'Read', isPaused: true, isOfThem: false }),
+      expect.objectContaining({ title: 'Walk with Rohan', isPaused: true, isOfThem: true }),
+    ]),
+  );
+});
+
 test.each([
   ['Dad is in hospital.', ['Visit dad', '(Walk with dad)']],
   ['Dad is home from hospital.', ['(Visit dad)', '(Walk with dad)']],

@@ -26,6 +26,7 @@ import {
   type Life,
 } from './aboutGone';
 import { alsoCalled } from './kin';
+import { companionsIn, meantBy } from './namedInTitle';
 
 // After a loss somebody may choose what they still want to be reminded of. What notes mean is never sure: "Frank had a heart attack"
 // may be the end of "Dinner with Frank", or not.
@@ -50,6 +51,10 @@ export type Standing = {
   /** Its title is only a name. */
   isBirthday?: boolean;
   isSilent: boolean;
+  /** It is silent only these days, and rings again by itself. */
+  isPaused?: boolean;
+  /** Its title names somebody of whom the sad news tell. */
+  isOfThem?: boolean;
 };
 
 /** What lies further ahead can be settled later. */
@@ -64,6 +69,10 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
   const isOffSoon = (one: { title: string; createdAt?: string }) =>
     [today, addDays(today, 1)].some((day) => isOffOn(one, life, day));
   const isAhead = ({ day }: Standing) => !day || day <= end;
+  const silent = (isOfGone: boolean, isOffNow: boolean) => ({
+    isSilent: isOfGone || isOffNow,
+    isPaused: !isOfGone && isOffNow,
+  });
   return [
     ...eventsBetween(agenda, today, end)
       .filter((event) => !event.done && !isUnfitEvent(event, limits, life))
@@ -81,7 +90,7 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
         title: reminder.title,
         day: dayOf(nextTimeOf(reminder)),
         isBirthday: reminder.kind === 'birthday',
-        isSilent: isReminderOfGone(reminder, life, today) || isOffSoon(reminder),
+        ...silent(isReminderOfGone(reminder, life, today), isOffSoon(reminder)),
       }))
       .filter(isAhead),
     ...habits
@@ -89,10 +98,11 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
       .map((habit) => ({
         title: seedDisplayName(habit),
         day: null,
-        isSilent:
-          isHabitOfGone(habit, life, today) ||
+        ...silent(
+          isHabitOfGone(habit, life, today),
           isOffSoon({ ...habit, title: seedDisplayName(habit) }) ||
-          (isHard && waitsForBetterDay(seedDisplayName(habit), life, limits, today)),
+            (isHard && waitsForBetterDay(seedDisplayName(habit), life, limits, today)),
+        ),
       })),
     // Of a medicine only one that is silent: "Sintrom Manolo", and after a miscarriage folic acid.
     ...meds
@@ -103,9 +113,10 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
       .map((plan) => ({
         title: plan.title,
         day: null,
-        isSilent:
-          isPlanOfGone(plan, life, today) ||
-          (isHard && !answerFor(plan.title, null, life.toldNews)?.isWanted),
+        ...silent(
+          isPlanOfGone(plan, life, today),
+          isHard && !answerFor(plan.title, null, life.toldNews)?.isWanted,
+        ),
       })),
     ...trips
       .filter((trip) => !isPast(trip, today))
@@ -141,7 +152,13 @@ export function remindedOf(records: Records, today: DayKey = dayKey()): Standing
       .filter((word) => !STOPWORDS.has(word))
       .flatMap(alsoCalled),
   );
-  return rank(inOrder(thingsAhead(records, life, today)), ({ title, isSilent }) =>
+  const isOfThem = (title: string) =>
+    [...meantBy(title).people, ...companionsIn(title)].some((person) => said.has(person));
+  const things = inOrder(thingsAhead(records, life, today)).map((thing) => ({
+    ...thing,
+    isOfThem: isOfThem(thing.title),
+  }));
+  return rank(things, ({ title, isSilent }) =>
     isSilent ? 2 : Number(wordsOf(title).some((word) => said.has(word))),
   );
 }
