@@ -5,9 +5,9 @@ import { textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
-import { mayCountDays } from '#/rules/habits/unfit';
+import { fittingHabits, mayCountDays } from '#/rules/habits/unfit';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
-import { dailyMomentum, dayPhase } from '#/rules/today/day';
+import { dailyMomentum, dayPhase, streakToSave } from '#/rules/today/day';
 import { navigate } from '#/services/navigation';
 import { useAppLater, useDaysDone, useLivedLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -67,12 +67,15 @@ export function DayHill({
  * Today's progress. During the first fourteen days it shows how many of them have a mood (`days`), instead of a quote.
  */
 function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
-  const { todayItems, profile, dayNow, limits } = useAppLater();
+  const { todayItems, profile, dayNow, limits, habits } = useAppLater();
   const today = useToday();
   const canOpen = useCanOpen();
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
-  const { streak, todayActive, weekMap } = dailyMomentum(useDaysDone(today), today);
+  const daysDone = useDaysDone(today);
+  const { streak, todayActive, weekMap } = dailyMomentum(daysDone, today);
   const isCounted = mayCountDays(limits, dayNow);
+  const toSave = isCounted ? streakToSave(daysDone, fittingHabits(habits, limits), today) : 0;
+  const page = toSave ? 'Habits' : 'Activity';
   return (
     <View style={styles.day}>
       {dayNow.isHard ? null : total > 1 ? (
@@ -92,13 +95,15 @@ function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
         icon={isCounted ? undefined : 'calendar-outline'}
         week={weekMap.map(({ active }) => active)}
         today={weekdayIndex(today)}
-        onPress={canOpen('Activity') ? () => navigate('Activity') : undefined}
+        onPress={canOpen(page) ? () => navigate(page) : undefined}
       >
         {!isCounted
           ? t('week.title')
-          : streak > (todayActive ? 1 : 0)
-            ? t('today.pulse.streak', { count: streak })
-            : t('today.pulse.streakStart')}
+          : toSave
+            ? t('today.pulse.streakSaved', { count: toSave })
+            : streak > (todayActive ? 1 : 0)
+              ? t('today.pulse.streak', { count: streak })
+              : t('today.pulse.streakStart')}
       </Streak>
     </View>
   );
