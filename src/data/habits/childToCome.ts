@@ -100,6 +100,8 @@ export const ONLY_UNTIL_BIRTH = anyWord(
   'pre ?-?partos?|(clases?|curso|taller|preparacion) ((de|al|del|para el) )*parto|plan de parto|pelota de parto|hipnoparto|masaje perineal|embaraz(os?|ad[oa]s?)|gestantes?|matronatacion para embarazadas',
   'antenatal|prenatal(es)?|pregnan(t|cy)|birth(ing)? (plan|class|classes|course|ball|prep\\w*)|childbirth class\\w*|hypno-?birth\\w*|lamaze|perineal massage|parentcraft|nct (class\\w*|course)|raspberry leaf|hoja de frambuesa',
   `${WITH_MIDWIFE}\\W+((at|de|de las?|la) )?((weeks?|wk|semanas?|sem)\\.? ${LATE_WEEK}|${LATE_WEEK}[ -]?(weeks?|wks?|semanas?|sem))|${LATE_WEEK}[ -]?(weeks?|wks?|semanas?|sem) ${WITH_MIDWIFE}`,
+  // Noted by its bare name it was the child's. That of a hip says so.
+  `^((la|mi|the|my|baby|first|last|next|primera|ultima|proxima|anomaly|dating|nuchal|anatomy|growth) )*${SCAN}(?= ?$| ((a las|at) )?\\d)|${SCAN} ([45]d|morfologica|fetal|obstetrica|de crecimiento)|(primer|segundo|tercer|first|second|third) trimest\\w+`,
   '(^|labou?r )induction(?= ?$| (at|of|day|date|hospital|booked)\\b)|^induccion(?= ?$| (del?|al|en|hospital)\\b)|provocar el parto|membrane sweep|stretch and sweep|maniobra de hamilton',
   '^(monitores|monitorizacion( fetal)?|correas|ctg|non-?stress test)(?= ?$)|(bolso|bolsa|maleta|bolson) (del? |para )?((el|la) )?(hospital|clinica|maternidad|sanatorio|parto)|hospital bag|labou?r bag',
   'salgo de cuentas|salida de cuentas|fecha (probable|prevista) de parto|^((my|our|the|baby) )*due date(?=\\W*$)|baby( is)? due|(fotos?|photos?|pics?) ((de|of) )?(la |my |the )?(barriga|tripa|panza|bump)|bump (photos?|pics?)',

@@ -70,6 +70,12 @@ export const SERVES = anyWord('(cook|bake|iron)(ing)? for', 'cocinar(le)? (para|
 export const GROUP =
   'pib[ea]s|chic[oa]s|nin[oa]s|niet[oa]s|peques|crios|hij[oa]s|amig[oa]s|prim[oa]s|tios|padres|abuelos|suegros|famili\\w*|compan\\w+|demas|otr[oa]s|todos|equipo|kids|children|boys|girls|lads|guys|friends|family|cousins|parents|grandparents|others|everyone|everybody|team|gang|rest|twins';
 
+/** Who waits at a gate */
+export const CHILDREN = anyWord(
+  'nin[oa]s|nen[ea]s|peques?|crios|hij[oa]s|niet[oa]s|gemel[oa]s|melliz[oa]s|bebe',
+  '(grand)?(kids|children)|boys|girls|twins|little ones|baby',
+);
+
 /** Where friends meet: "Dinner with Jim and the Millers", "Jim & Pat golf". Without one of them nobody is called there. */
 export const OF_FRIENDS = anyWord(
   'cenas?|cenar|comidas?|almuerzos?|brunch|asado|barbacoa|copas|canas|cervezas|cafe|golf|padel|bolos|cartas|domino|mus|cine|teatro|concierto|excursion|escapada',

@@ -100,8 +100,17 @@ test.each([
     'Clase preparto',
     'Induction',
     '41 week scan',
+    'Ecografía',
+    'Growth scan',
   ];
-  const goesOn = ['Matrona', 'Comprar pañales', '6 week check', 'Vitaminas prenatales', 'Montar la cuna'];
+  const goesOn = [
+    'Ecografía de cadera',
+    'Matrona',
+    'Comprar pañales',
+    '6 week check',
+    'Vitaminas prenatales',
+    'Montar la cuna',
+  ];
   expect(ends.flatMap((title) => spokenOf(title, notes))).toHaveLength(isOver ? 0 : 4 * ends.length);
   expect(goesOn.flatMap((title) => spokenOf(title, notes))).toHaveLength(4 * goesOn.length);
 });

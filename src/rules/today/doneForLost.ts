@@ -6,6 +6,7 @@ import {
   AFTERWARDS,
   AHEAD_OF_THEM,
   ANOTHER,
+  CHILDREN,
   FOR_HEIRS,
   FOR_OTHERS,
   FOR_THEM,
@@ -20,7 +21,7 @@ import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { RELATIVES } from './kin';
 import { diedOn, firstToldLost, hasHit, hasPerhapsDied, isDead } from './lost';
-import { bothOf, isKin, meantBy, withThem } from './namedInTitle';
+import { bothOf, companionsIn, isKin, meantBy, WITH, withThem } from './namedInTitle';
 import { isNameOf, type Notes } from './notesAbout';
 
 /** "Avisar al jefe de papá", "Ring mum’s sister": they are spoken of, not called. */
@@ -45,7 +46,7 @@ const AND = '(?: ?[,&+] ?| (?:y|e|n|and) )(?:y |and )?';
 const THE = '(?:(?:a|al|con|with|de|the|el|la|l[oa]s|my|mis?|our|sus?|his|her) )*';
 /**
  * Whether somebody who lives is named beside them: "Collect Cian and Róisín from school", "Fulbito con el Tano y los pibes". Of a child
- * it's enough that it is named at all.
+ * it's enough that it is named at all. To "Dinner with Jim and the kids" nobody is called in his name.
  */
 export function isAlsoForLiving(title: string, gone: readonly string[], notes: Notes, day: DayKey): boolean {
   if (!gone.length || gone.some((name) => hasHit(name, notes, day))) return false;
@@ -55,8 +56,14 @@ export function isAlsoForLiving(title: string, gone: readonly string[], notes: N
     .flatMap((name) => name.split(' '))
     .filter((name) => !bothOf(name).some((one) => words.includes(one)));
   if (others.some((name) => isNameOf(notes.children, name))) return true;
+  // "Pick up the kids with Jim", but not "Take the kids to see Jim"
+  if (DRIVES_SOMEBODY.test(fold(title)) && CHILDREN.test(fold(title).replace(WITH, ''))) {
+    const companions = companionsIn(title);
+    if (gone.every((name) => companions.includes(name))) return true;
+  }
   const named = others.filter((name) => people.includes(name));
-  const living = `(?:${[...(isOfFriends(title, named, gone, notes, day) ? [] : named), GROUP].join('|')})`;
+  if (isOfFriends(title, named, gone, notes, day)) return false;
+  const living = `(?:${[...named, GROUP].join('|')})`;
   return new RegExp(`@${AND}${THE}${living}\\b|\\b${living}${AND}${THE}@`).test(withThem(title, gone));
 }
 

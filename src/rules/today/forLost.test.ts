@@ -167,6 +167,9 @@ test.each([
   ['Dinner with Jim and the Millers', true],
   ['Dinner with Jim and Sue', true],
   ['Jim & Pat golf', true],
+  ['Dinner with Jim and the kids', true],
+  ['Pick up the kids with Jim', false],
+  ['Swimming with Jim and the kids', false],
   ['Lunch with Jim and Mum', false],
   ['Dinner with Jim and Emma', false],
   ['Pick up Jim and Pat from golf', false],
@@ -189,7 +192,7 @@ test.each([
   ['Pay for Cian prom ticket', true],
   ['Pay Cian’s phone bill', false],
   ['Collect Cian and Róisín from school', false],
-  ['BBQ with Cian and the boys', false],
+  ['BBQ with Cian and the boys', true],
 ])('after one of two children died nobody is called to “%s”: %s', (title, isGone) => {
   const notes = {
     journal: [{ dateISO: DAY, good: [], note: 'Cian died on Tuesday' }],
