@@ -55,7 +55,8 @@ const LONGEST = 180;
 const COUNTED = new RegExp(
   `\\b(an?|una?|one|${Object.keys(NUMBER_WORDS).join('|')}|\\d{1,2}) (?:\\w+ )?(${TIME})\\b`,
 );
-const daysSaid = (said: string): number | null => {
+/** How long something lasts by a sentence: "two weeks without driving" */
+export const daysSaid = (said: string): number | null => {
   const [, count = '', unit = ''] = COUNTED.exec(said) ?? [];
   if (!unit) return null;
   const each = /^(d|dias)/.test(unit) ? 1 : /^(w|s)/.test(unit) ? 7 : 30;

@@ -12,6 +12,7 @@ import {
   isEventOfGone,
   isGoalOfGone,
   isHabitOfGone,
+  isOffOn,
   isReminderOfGone,
   tripsLeft,
 } from './aboutGone';
@@ -496,4 +497,44 @@ test('a child that is well again is fetched from school at once', () => {
   const left = (others: readonly (typeof well)[]) =>
     habitsLeft([habit], { ...after(note, others), children: [{ name: 'Emi' }] }, addDays(DAY, 2)).length;
   expect([left([]), left([well])]).toEqual([0, 1]);
+});
+
+const LEAVE = 'La médica me ha dado la baja por ansiedad. Un mes de momento. No podía más con el trabajo';
+test.each([
+  [LEAVE, 1, 'Daily', false],
+  [LEAVE, 1, 'Llamar al cliente de Renfe', false],
+  [LEAVE, 1, 'Comité de dirección', false],
+  [LEAVE, 1, 'Entrega proyecto Renfe', false],
+  [LEAVE, 1, 'Revisar correo del curro', false],
+  [LEAVE, 1, 'Entregar el parte de baja en la oficina', true],
+  [LEAVE, 1, 'Psicóloga Elena', true],
+  [LEAVE, 31, 'Daily', true],
+  ['Me dieron licencia médica por depresión, 15 días', 3, 'Reunión de equipo', false],
+  ['Incapacidad por dos semanas, la espalda', 3, 'Junta con el jefe', false],
+  ['Estoy de baja hasta nuevo aviso', 20, 'Daily', false],
+  ['Signed off for a month. Burnout, apparently', 20, 'Team meeting', false],
+  ['The GP signed me off work for two weeks', 13, 'Team meeting', false],
+  ['The GP signed me off work for two weeks', 14, 'Team meeting', true],
+  ['I’m on sick leave from today', 3, 'Doctor’s note to HR at the office', true],
+  ['Off sick today, this cold', 1, 'Team meeting', true],
+  ['Ana está de baja por ansiedad', 1, 'Daily', true],
+  ['Me he dado de baja del gimnasio', 1, 'Daily', true],
+  ['No me han dado la baja', 1, 'Daily', true],
+  ['Boss signed off on the budget', 1, 'Team meeting', true],
+])('after “%s”, %i days later, “%s” rings: %s', (note, days, title, rings) => {
+  const notes = { ...after(note), toldNews: {} };
+  const day = addDays(DAY, days);
+  const event = normalizeEvent({ id: 'e', title, date: `${day}T11:00` })!;
+  expect([!isOffOn(remind(title), notes, day), !isEventOfGone(event, notes, day)]).toEqual([rings, rings]);
+});
+
+test.each([
+  ['Hoy he vuelto al trabajo', true],
+  ['Me han dado el alta', true],
+  ['Back at work today', true],
+  ['El viernes vuelvo al trabajo', false],
+  ['No vuelvo al trabajo ni loca', false],
+])('after a sick leave and “%s” work rings again on the next day: %s', (note, rings) => {
+  const notes = after(LEAVE, [{ dateISO: addDays(DAY, 1), note }]);
+  expect(isOffOn(remind('Daily'), notes, addDays(DAY, 2))).toBe(!rings);
 });

@@ -6,6 +6,7 @@ import { isMedicalSupply, isMedicine } from '#/data/health/medicines';
 import * as HOUSING from '#/data/household/lostHome';
 import * as SAID from '#/data/mood/whatIsGone';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
+import { PAPERS_OF_LEAVE } from '#/data/profile/sickLeave';
 import * as VEHICLE from '#/data/vehicles/lostCar';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { comesAgain } from '#/rules/agenda/reminder';
@@ -41,6 +42,7 @@ import { isOfTwo, isPerhapsWithLostLove } from '#/rules/today/lostLove';
 import { meantBy } from '#/rules/today/namedInTitle';
 import type { Notes } from '#/rules/today/notesAbout';
 import { lastDayOf } from '#/rules/today/notice';
+import { onLeaveSince } from '#/rules/today/sickLeave';
 import type { Trip } from '#/rules/travel/record';
 
 // Whether something on a list is about somebody or something that is gone since it was noted: a person, a love, an animal, a
@@ -279,6 +281,17 @@ function isOfLostPlace(
   });
 }
 
+/** Whether something is work, and was noted before its owner was signed off. What the leave asks for itself goes on. */
+function isWorkOnLeave({ title, createdAt, isShift }: Noted, life: Notes, day: DayKey): boolean {
+  const since = onLeaveSince(life, day);
+  return (
+    since !== null &&
+    (dayOf(createdAt) ?? '') <= since &&
+    (isShift === true || JOB.isOf(title)) &&
+    !PAPERS_OF_LEAVE.test(fold(title))
+  );
+}
+
 /** Whether nobody should be urged to buy or to save: their salary is gone. */
 const isBeyondMeans = ({ title }: Noted, life: Notes, day: DayKey): boolean =>
   SAID.COSTLY.test(fold(title)) && lostOf(JOB, life, day) !== null;
@@ -353,6 +366,7 @@ const AGAINST_AIMS: IsOfGone<Noted>[] = [
   isForLost,
   isOfLostPlace,
   isOfPastPregnancy,
+  isWorkOnLeave,
 ];
 export const isPlanOfGone = byAllTold<Noted>(asItIs, ...AGAINST_AIMS);
 
@@ -381,23 +395,23 @@ export const isReminderOfGone: IsOfGone<Reminder> = (reminder, life, day) =>
     ? isBirthdayOfGone(reminder, life, day) || (isOfTwo(reminder.title) && isTaskOfGone(reminder, life, day))
     : isTaskOfGone(reminder, life, day);
 
-/** What falls out on single days only, and is called to on the others: nobody fetches a child from school that stays at home. */
-export const isOffOn = byAllTold<Titled>(asItIs, isToSchoolOfIllChild);
+/**
+ * What falls out for some days only, and is called to on the others: nobody fetches a child from school that stays at home, nor
+ * works on sick leave.
+ */
+export const isOffOn = byAllTold<Titled>(asItIs, isToSchoolOfIllChild, isWorkOnLeave);
 
 const OF_EVENTS = [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME, CAR];
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
+const noted = (event: AgendaEvent, day: DayKey): Noted => ({
+  title: event.title,
+  isShift: isShift(event),
+  createdAt:
+    dayOf(uidTime(event.id)) ?? (event.recur ? event.date : addDays(dayOf(event.date) ?? day, -MOURNING)),
+});
 const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
   lostPlaces(life.journal, life.mood, life.toldNews, day).length > 0 &&
-  isOfLostPlace(
-    {
-      title: event.title,
-      isShift: isShift(event),
-      createdAt:
-        dayOf(uidTime(event.id)) ?? (event.recur ? event.date : addDays(dayOf(event.date) ?? day, -MOURNING)),
-    },
-    life,
-    day,
-  ) &&
+  isOfLostPlace(noted(event, day), life, day) &&
   (isShift(event) || OF_EVENTS.some(({ isOf }) => isOf(event.title)));
 
 export const isEventOfGone = byAllTold<AgendaEvent>(
@@ -416,6 +430,7 @@ export const isEventOfGone = byAllTold<AgendaEvent>(
         isOff({ ...event, createdAt: uidTime(event.id) }, life, day),
   ),
   isEventOfLostPlace,
+  (event, life, day) => isWorkOnLeave(noted(event, day), life, day),
 );
 
 export const isTripOfGone = byAllTold<Trip>(({ id, dest }) => ({ id, title: dest }), isTripWithLost);

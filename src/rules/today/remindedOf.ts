@@ -90,7 +90,10 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
         title: reminder.title,
         day: dayOf(nextTimeOf(reminder)),
         isBirthday: reminder.kind === 'birthday',
-        ...silent(isReminderOfGone(reminder, life, today), isOffSoon(reminder)),
+        ...silent(
+          isReminderOfGone(reminder, life, today),
+          isOffOn(reminder, life, dayOf(nextTimeOf(reminder)) ?? today),
+        ),
       }))
       .filter(isAhead),
     ...habits
