@@ -1,6 +1,7 @@
 import { dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { isRecurring } from '#/rules/agenda/recurrence';
 import { comesAgain } from '#/rules/agenda/reminder';
 import { waitsForVisitAt } from '#/rules/fasting/noFood';
 import {
@@ -18,10 +19,17 @@ import { namesMedicine } from '#/rules/health/medicationStopped';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isDazedOn } from '#/rules/profile/driving';
 import { ordersOf } from '#/rules/profile/orders';
-import { isBirthdayOfGone, isEventOfGone, isOffOn, isReminderOfGone } from '#/rules/today/aboutGone';
+import {
+  isBirthdayOfGone,
+  isEventOfGone,
+  isOffOn,
+  isOfWork,
+  isReminderOfGone,
+} from '#/rules/today/aboutGone';
 import { isMourning, restsOn } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
 import { isOfTwo } from '#/rules/today/lostLove';
+import { isOfficeClosed, isWorkOff } from '#/rules/travel/away';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -57,7 +65,11 @@ const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
   const { state } = app;
   const owner = events(
     () => state.children,
-    () => state.trips,
+    (event, when) => {
+      const day = dayKey(when);
+      const isOften = isRecurring(event) && isOfWork(event.title);
+      return isWorkOff(event, state, day) || (isOften && isOfficeClosed(state, day));
+    },
     (event, when) => {
       const limits = {
         ...state.limits,
@@ -103,7 +115,8 @@ const remindersOf = (app: RunningApp): Owner<Reminder> => {
     (reminder, when) =>
       reminder.kind !== 'birthday' &&
       (waitsAt(app, reminder.title, when, comesAgain(reminder)) ||
-        isOffOn(reminder, app.state, dayKey(when))),
+        isOffOn(reminder, app.state, dayKey(when)) ||
+        (reminder.repeat === 'daily' && isOfWork(reminder.title) && isOfficeClosed(app.state, dayKey(when)))),
   );
   return {
     ...owner,

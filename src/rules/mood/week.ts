@@ -8,6 +8,7 @@ import { t } from '#/i18n/t';
 import { shownOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { adherenceOfAll } from '#/rules/agenda/routine';
+import { takesTime } from '#/rules/agenda/titles';
 import type { WaterLog } from '#/rules/food/record';
 import { isGoalReached } from '#/rules/food/water';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
@@ -63,7 +64,7 @@ const isIn = (days: readonly DayKey[], when: unknown): boolean => days.includes(
 
 const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey) =>
   weekOf(today).flatMap((day) =>
-    shownOn(agenda, day).flatMap((event) => (event.paymentId ? [] : { event, day })),
+    shownOn(agenda, day).flatMap((event) => (takesTime(event) ? { event, day } : [])),
   ),
 );
 /** Nobody went to a scan after a miscarriage, nor to a dinner with somebody who had left. */

@@ -158,6 +158,9 @@ const JOB = placeOf({
   of: SAID.OF_WORK,
   unless: [SAID.AFTER_A_JOB, SAID.NOT_OF_WORK],
 });
+/** Whether something is done at somebody's own job, or for it: "Team stand-up", "Fichar". */
+export const isOfWork = JOB.isOf;
+
 /** Happy news, after which nobody is called to the staff meeting, either. */
 const RETIRED = placeOf({
   told: SAID.RETIRED,

@@ -20,6 +20,7 @@ import { type AgendaEvent, localText, momentOf, type Reminder } from '#/rules/ag
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { eachOnce } from '#/rules/agenda/standIn';
+import { isOffWork } from '#/rules/agenda/titles';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
@@ -287,10 +288,10 @@ const timeOf = (date: string): string => {
   return moment ? localText(moment) : date;
 };
 
-/** What is in the calendar of a day, by its time. What was put off is not; what is done is, as done. */
+/** What is in the calendar of a day, by its time. What was put off is not; what is done is, as done. Nobody ticks off a holiday. */
 function agendaOn(events: readonly AgendaEvent[], day: DayKey) {
   return eventsOn(events, day)
-    .filter((event) => statusOf(event) !== 'deferred')
+    .filter((event) => statusOf(event) !== 'deferred' && !isOffWork(event))
     .map((event) => ({
       id: event.id,
       name: event.title,

@@ -20,7 +20,7 @@ import { liveEventsOn, minutesOfDay, type Span, shownOn, spanOf, statusOf } from
 import { saidMinute } from '#/rules/agenda/filed';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
-import { isShift } from '#/rules/agenda/titles';
+import { isOffWork, isShift } from '#/rules/agenda/titles';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
 import { freezeStatus, LOST_STREAK_MIN } from '#/rules/habits/freeze';
@@ -72,7 +72,7 @@ const SOON = 2 * 60;
 /** What comes every day is part of the evening, like walking the dog, unless it is a shift. */
 const spansOf = (events: readonly EventLike[]): Span[] =>
   events
-    .filter((event) => event.recur?.freq !== 'daily' || isShift(event))
+    .filter((event) => !isOffWork(event) && (event.recur?.freq !== 'daily' || isShift(event)))
     .flatMap((event) => {
       const span = spanOf(event);
       return span ? [span] : [];

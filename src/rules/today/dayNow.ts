@@ -16,6 +16,7 @@ import { isRaceNamed } from '#/data/agenda/races';
 import type { Meaning } from '#/data/health/conditions';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
+import { takesTime } from '#/rules/agenda/titles';
 import { drains, isHardToBear, weakens } from '#/rules/agenda/treatments';
 import { fastAt, isFastDay } from '#/rules/fasting/fastDay';
 import { emptyingOn, waitsToEatAt } from '#/rules/fasting/noFood';
@@ -367,7 +368,7 @@ function lastNight(records: DayRecords, now: Date) {
 
 /** So many minutes of a day are booked. A plan made from an idea for a free day leaves it free. */
 function bookedOn(agenda: readonly EventLike[], day: DayKey): number {
-  const booked = shownOn(agenda, day).filter((event) => !event.paymentId && !isOfFreeDay(event));
+  const booked = shownOn(agenda, day).filter((event) => takesTime(event) && !isOfFreeDay(event));
   const spans = mergeIntervals(booked.map(spanOf).filter((span) => span !== null));
   return sum(spans.map(([start, end]) => end - start));
 }

@@ -48,10 +48,7 @@ test('an alarm that the phone delivers late is left alone for an hour, while its
       (update) => {
         agenda = update(agenda);
       },
-      events(
-        () => [],
-        () => [],
-      ),
+      events(() => []),
     ),
   );
   const armedAt = async (time: string) => {
@@ -76,10 +73,10 @@ test('an alarm that the phone delivers late is left alone for an hour, while its
 const none = () => [];
 const daily = { repeat: 'daily', recurrence: 'monthly', remindOn: true, remindAt: '09:00', times: ['09:00'] };
 const ASKING = [
-  ['an event', events(none, none), normalizeEvent({ id: 'r', title: 'Yoga', date: '2026-05-12T09:00' })],
+  ['an event', events(none), normalizeEvent({ id: 'r', title: 'Yoga', date: '2026-05-12T09:00' })],
   [
     'a weekly event',
-    events(none, none),
+    events(none),
     normalizeEvent({
       id: 'r',
       title: 'Yoga',

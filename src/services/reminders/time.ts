@@ -10,11 +10,9 @@ import { isHourOpen } from '#/rules/agenda/filed';
 import { type AgendaEvent, type Child, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isRecurring, nextOccurrence, occurrencesBetween } from '#/rules/agenda/recurrence';
 import { comesAgain, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
-import { titleOf } from '#/rules/agenda/titles';
+import { takesTime, titleOf } from '#/rules/agenda/titles';
 import { nextWeeklyAskAt } from '#/rules/freeday/freeTime';
 import type { FreeTime } from '#/rules/freeday/record';
-import { isShiftOff } from '#/rules/travel/away';
-import type { Trip } from '#/rules/travel/record';
 import { clockOf, daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
@@ -29,20 +27,19 @@ function beginnings(event: AgendaEvent, now: Date): Date[] {
   return [...soon, ...(next ? [next] : [])].filter((when) => !isTickedOn(event, dayKey(when)));
 }
 
-/** Events are announced when they begin. Those of bills are left out: bills have a reminder some days before. */
+/** Events are announced when they begin. Those of bills are left out: bills have a reminder some days before. So are days off. */
 export const events = (
   children: () => readonly Child[],
-  trips: () => readonly Trip[],
+  isOff: (event: AgendaEvent, when: Date) => boolean = () => false,
   adviceFor: (event: AgendaEvent, when: Date) => string = () => '',
 ): Owner<AgendaEvent> => ({
   wants(event, now) {
     const isOver = !event.recur && event.date < localText(now);
-    if (!event.date || isOver || event.paymentId) return [];
+    if (!event.date || isOver || !takesTime(event)) return [];
     if (isRecurring(event) ? event.done || event.deferred : statusOf(event) !== 'live') return [];
     const title = titleOf(event, children());
-    const isOn = (when: Date) => !isShiftOff(event, trips(), dayKey(when));
     return beginnings(event, now)
-      .filter(isOn)
+      .filter((when) => !isOff(event, when))
       .map((when) => ({
         part: localText(when),
         when,
