@@ -70,7 +70,7 @@ const LONGEST_NAME = 24;
 
 /** What is put on the skin, or into eyes and nose, hardly reaches the rest of the body. */
 const OUTSIDE =
-  /\b(cremas?|creams?|pomadas?|ointments?|unguentos?|gel|colirios?|oftalm\w+|ophthalm\w+|otic[oa]s?|(eye|ear) ?drops|gotas para (los )?(ojos|oidos)|champu|shampoo|locion|lotion|vaginal)\b/;
+  /\b(cremas?|creams?|pomadas?|ointments?|unguentos?|(emul)?gel|colirios?|oftalm\w+|ophthalm\w+|otic[oa]s?|(eye|ear) ?drops|gotas para (los )?(ojos|oidos)|champu|shampoo|locion|lotion|vaginal)\b/;
 
 /** A name as it is spelt: "warfrin" is "warfarin". */
 const spelt = speller(() => listOf(`${SPELT_MEDICINES}${SPELT}`), { isBeginning: true });
@@ -108,6 +108,16 @@ export const isSameSort = (one: string, other: string): boolean =>
 export const kindsNamedIn = rememberText(
   (words: string): ReadonlySet<Kind> => kindsIn(wordsOf(words), false),
 );
+
+/** A quick look whether a folded text may name one of these, before its words are read one by one. */
+export function mayName(...some: readonly Kind[]): (said: string) => boolean {
+  let beginnings: RegExp | null = null;
+  return (said) => {
+    const all = () => some.flatMap((kind) => listOf(kind.names)).map((name) => name.replace(/\.$/, ''));
+    beginnings ??= new RegExp(`\\b(?:${[...new Set(all())].join('|')})`);
+    return beginnings.test(said);
+  };
+}
 
 /** These lower the blood sugar whatever is eaten: who takes one and fasts may faint. */
 export const INSULINS = names(
@@ -461,9 +471,22 @@ export const DEMENTIA_MEDICINES = names(
 
 const mixed = (list: string, called?: string): Kind => Object.assign(names(list, called), { isMixed: true });
 
+/** Ibuprofen and its kin, also among other things: "Combiflam". With them wounds and stomachs bleed longer, and kidneys get less blood. */
+const WITH_IBUPROFEN = `
+  ibuprof [a-z]{2,8}profen nurofen nuromol advil motrin espidifen espididol dalsy. junifen algidrin actron combiflam brufen.
+  cuprofen ibugesic ibupirac algiasdin saetil. gelofen brufezen antiinflam nsaids? aines?.
+  naprox antalgin aleve. naprosyn anaprox flanax naprelan vimovo naxdom momendol aliviomax
+  diclofenac voltaren voltarol voltadol voveran cataflam dolotren arthrotec artrotec aceclofenac airtal. zerodol hifenac dioxaflex
+  doloneurobion enantyum quiralam ketesse. orudis. indometa inacid. ketorolac toradol droal. supradol dolten.
+  [a-z]{2,6}oxicam mobic. movalis feldene [a-z]{3,8}coxib celebrex arcoxia mefenamic ponstan ponstel. meftal nimesulid
+  nabumeton relifex etodolac sulindac dorixina clonixin
+`;
+export const ANTI_INFLAMMATORIES = mixed(WITH_IBUPROFEN);
+
 /** They can harm a child that is carried, and nobody needs the next dose before they have asked their doctor. */
 export const HARMS_UNBORN = mixed(
   `
+  ${WITH_IBUPROFEN}
   isotretinoin roac+utan accutan absoric claravis amnesteem zenatan acnemin dercutan isdiben isoacne flexresan mayesta oratane
   curacne neotrex isotroin sotret. zoretanin epuris
   acitretin neotigason soriatan alitretinoin toctino bexaroten targretin talidomid thalidomid lenalidomid revlimid
@@ -471,7 +494,7 @@ export const HARMS_UNBORN = mixed(
   teriflunomid aubagio misoprostol cytotec arthrotec artrotec statins. statin. estatina [a-z]{2,6}vastatin lipitor crestor
   zarator cardyl zocor. inegy. vytorin livazo alipza pravachol lescol. sortis. caduet
   finasterid proscar propecia dutasterid avodart duodart danazol testosteron ribavirin
-  doxiciclin doxycyclin minociclin minocyclin tetraciclin tetracyclin ergotamin cafergot semaglutid ozempic
+  [a-z]{2,7}c[iy]clin(?!g) vibracina vibramycin vibramicina tetralysal minocin ergotamin cafergot semaglutid ozempic
   wegovy rybelsus liraglutid saxenda victoza tirzepatid mounjaro zepbound dulaglutid trulicity exenatid byetta bydureon
 `,
 );
@@ -488,7 +511,8 @@ export const HARMS_UNBORN_BUT_NEEDED = mixed(
   neotomizol bosentan tracleer ambrisentan volibris macitentan opsumit riociguat adempas fingolimod gilenya amiodaron
   trangorex tamoxifen nolvadex hidroxiurea hydroxyurea hidroxicarbamid hydroxycarbamid espironolacton spironolacton
   aldactone entresto neparvis depaken valpro valcote leptilan valparin encorate orfiril topamac topictal trokendi qudexy tegretal
-  carbatrol equetro timonil epamin. eptoin gardenal. alepsal neosintrom marcumar azecar. cumadin warfant dindevan litheum
+  ${WITH_GLIFLOZIN} pregabalin lyrica. tofacitinib xeljanz baricitinib olumiant upadacitinib rinvoq filgotinib jyseleca
+  siponimod mayzent ozanimod zeposia ponesimod cladribin mavenclad carbatrol equetro timonil epamin. eptoin gardenal. alepsal neosintrom marcumar azecar. cumadin warfant dindevan litheum
   ceglution eskalith carbolit
 `,
 );
@@ -499,7 +523,7 @@ export const PAUSED_WHEN_ILL = mixed(`${WITH_METFORMIN} ${WITH_GLIFLOZIN}`);
 /** Against clots as well, by the blood's platelets. */
 export const ASPIRINS = mixed(
   `
-  aspirina aspirin(?!g) adiro. cardioaspirin cardiaspirin tromalyt bioplak caspirin acetilsalicilic acetylsalicylic ecosprin
+  aspirina aspirin(?!g) cafiaspirin alkaseltzer excedrin anadin adiro. cardioaspirin cardiaspirin tromalyt bioplak caspirin acetilsalicilic acetylsalicylic ecosprin
   ecotrin disprin bayaspirin aas. asa. aspro.
 `,
 );

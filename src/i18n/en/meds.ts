@@ -159,11 +159,19 @@ export const meds = {
   unborn: {
     home: 'In a pregnancy it can harm the baby: {{names}}. Call your doctor today.',
     homeNeeded:
-      'In a pregnancy it can harm the baby: {{names}}. Call your doctor today, and don’t stop it on your own.',
+      'In a pregnancy it can harm the baby: {{names}}. Call your doctor today, and don’t stop {{needed}} on your own.',
     why: 'In a pregnancy it can harm the baby. Before you take any more, call your doctor today.',
     needed:
       'In a pregnancy it can harm the baby, but stopping it suddenly is dangerous too. Call your doctor today, and don’t stop it on your own.',
     asked: 'My doctor says to go on',
+  },
+  bleeds: {
+    home: 'With what thins your blood, {{names}} can make you bleed badly. Before you take any more, ask your doctor or a pharmacist today.',
+    homeNeeded:
+      'With what thins your blood, {{names}} can make you bleed badly. Unless your doctor wants you to take both, call today, and don’t stop {{needed}} on your own.',
+    why: 'With what thins your blood it can make you bleed badly. Before you take any more, ask your doctor or a pharmacist today.',
+    needed:
+      'With what thins your blood it can make you bleed badly. Unless your doctor wants you to take both, call today, and don’t stop either on your own.',
   },
   blow: {
     home: 'You take {{names}}: a doctor has to look at a blow to the head today, even if you feel fine.',
@@ -198,6 +206,7 @@ export const meds = {
     tooMuch: 'Ask before this dose',
     stopped: 'Are you still on this medicine?',
     unborn: 'Before this dose, call your doctor',
+    bleeds: 'Ask before this dose',
     blow: 'You hit your head: get it seen today',
     operation: 'Were you told whether to take it today?',
     ill: 'Ask before this dose',

@@ -159,11 +159,19 @@ export const meds = {
   unborn: {
     home: 'En un embarazo puede hacer daño al bebé: {{names}}. Llama hoy mismo a tu médico.',
     homeNeeded:
-      'En un embarazo puede hacer daño al bebé: {{names}}. Llama hoy mismo a tu médico y no la dejes por tu cuenta.',
+      'En un embarazo puede hacer daño al bebé: {{names}}. Llama hoy mismo a tu médico y no dejes {{needed}} por tu cuenta.',
     why: 'En un embarazo puede hacer daño al bebé. Antes de tomar más, llama hoy mismo a tu médico.',
     needed:
       'En un embarazo puede hacer daño al bebé, pero dejarla de golpe también es peligroso. Llama hoy mismo a tu médico y no la dejes por tu cuenta.',
     asked: 'Mi médico dice que siga',
+  },
+  bleeds: {
+    home: 'Con lo que tomas contra los coágulos, puede hacerte sangrar mucho: {{names}}. Antes de tomar más, pregunta hoy a tu médico o en la farmacia.',
+    homeNeeded:
+      'Con lo que tomas contra los coágulos, puede hacerte sangrar mucho: {{names}}. Si tu médico no sabe que tomas las dos cosas, llámalo hoy y no dejes {{needed}} por tu cuenta.',
+    why: 'Con lo que tomas contra los coágulos, puede hacerte sangrar mucho. Antes de tomar más, pregunta hoy a tu médico o en la farmacia.',
+    needed:
+      'Con lo que tomas contra los coágulos, puede hacerte sangrar mucho. Si tu médico no sabe que tomas las dos cosas, llámalo hoy y no dejes ninguna por tu cuenta.',
   },
   blow: {
     home: 'Tomas {{names}}: un golpe en la cabeza tiene que verlo hoy un médico, aunque te encuentres bien.',
@@ -198,6 +206,7 @@ export const meds = {
     tooMuch: 'Antes de esta toma, pregunta',
     stopped: '¿Sigues con esta medicina?',
     unborn: 'Antes de esta toma, llama a tu médico',
+    bleeds: 'Antes de esta toma, pregunta',
     blow: 'Un golpe en la cabeza: que te vean hoy',
     operation: '¿Te han dicho si hoy la tomas?',
     ill: 'Antes de esta toma, pregunta',

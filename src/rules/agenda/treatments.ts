@@ -72,6 +72,15 @@ export const sedates = (event: EventLike, known: Known): boolean => isSedating(e
 export const empties = (event: EventLike, known: Known): boolean =>
   drains(event, known) && EMPTYING.test(fold(event.title));
 
+/** A tooth that is taken out, an implant or a biopsy: nobody lies down for long after it, but it bleeds. */
+const WOUNDS =
+  /\bextraccion(?! de (sangre|datos|humos))|\b(sac|quit|extra)\w+ (\w+ ){0,3}(muelas?|dientes?|cordal(es)?)\b|\b(muelas? del juicio|cordales)\b|\bimplantes?\b|\bbiops(ia|y|ies)|\b(tooth|teeth|molars?) (\w+ )?(out|pulled|remov\w+|extract\w+)\b|\b(pull\w*|tak\w+ out|remov\w+|extract\w+) (\w+ ){0,2}(tooth|teeth|molars?)\b|\b(dental|tooth|teeth) implants?\b|\bimplant (surgery|appointment)\b/;
+/** Whether words tell of a small operation that bleeds. */
+export const tellsWound = rememberText((said: string): boolean => WOUNDS.test(fold(said)));
+/** Whether an event is one of the user's own. */
+export const wounds = (event: EventLike, known: Known): boolean =>
+  tellsWound(event.title ?? '') && isOwn(event, known);
+
 /** "Llevar a Marisa a la quimio" */
 const TAKEN_THERE = /\b(llevar|acompanar|take|drive|bring) (a )?\w+ (a|to|for)\b/;
 

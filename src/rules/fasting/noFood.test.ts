@@ -35,6 +35,24 @@ test.each([
   );
 });
 
+test.each([
+  ['Tooth extraction Dr Kulkarni', true],
+  ['Sacar la muela', true],
+  ['Implante dental', true],
+  ['Wisdom teeth out', true],
+  ['Extracción de sangre', false],
+  ['Leo: sacar la muela', false],
+  ['Limpieza dental', false],
+])('who takes a blood thinner asks about it before «%s»: %s', (title, isAsked) => {
+  const children = [{ name: 'Leo' }];
+  const agenda = booked(title, '2026-05-13T11:00');
+  expect([TODAY, '2026-05-15'].map((day) => isNearOperation({ agenda, children }, day))).toEqual([
+    isAsked,
+    false,
+  ]);
+  expect(isNearOperation({ journal: wrote(`${title}, mañana`), children }, TODAY)).toBe(isAsked);
+});
+
 test('a father eats before the section', () => {
   const agenda = booked('C-section', '2026-05-14T08:00');
   expect(whys({ agenda, profile: { sex: 'm' } })).toEqual([null, null, null, null, null]);

@@ -5,7 +5,7 @@ import { EMPTYING, LIQUIDS_NEXT, PREPARING, TOMORROW } from '#/data/agenda/hardD
 import type { Meaning } from '#/data/health/conditions';
 import { shownOn, spanOf } from '#/rules/agenda/day';
 import { type EmptyStomach, emptyStomachAt } from '#/rules/agenda/emptyStomach';
-import { drains, empties, weakens } from '#/rules/agenda/treatments';
+import { drains, empties, tellsWound, weakens, wounds } from '#/rules/agenda/treatments';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import { ownBodyOn } from '#/rules/profile/ownBody';
@@ -84,6 +84,13 @@ const operatedUntil = (records: NoFoodRecords, day: DayKey): number =>
 
 const OPERATED: readonly Meaning[] = ['operation', 'toothOut'];
 
+/** "Mañana me sacan la muela" */
+const isWoundTold = (records: NoFoodRecords, day: DayKey): boolean =>
+  writtenOn(records.journal ?? [], records.mood ?? [], day)
+    .flatMap(textsOf)
+    .flatMap((text) => text.split(/[.!?;\n]+/))
+    .some((sentence) => tellsWound(sentence) && whoseIs(sentence, records) === 'mine');
+
 /**
  * Whether an operation of their own, or a look inside, is on this day or the next, by the agenda or by a note: "mañana me
  * operan". After it, too, whoever did it says when blood may be thin again.
@@ -91,7 +98,10 @@ const OPERATED: readonly Meaning[] = ['operation', 'toothOut'];
 export const isNearOperation = (records: NoFoodRecords, day: DayKey): boolean =>
   emptyingOn(records, day) !== null ||
   [day, addDays(day, 1)].some((on) => operatedUntil(records, on) > 0) ||
-  lastDays(day, 2).some((on) => ownBodyOn(records, on, OPERATED).size > 0);
+  [day, addDays(day, 1)].some((on) =>
+    shownOn(records.agenda ?? [], on).some((event) => wounds(event, records)),
+  ) ||
+  lastDays(day, 2).some((on) => ownBodyOn(records, on, OPERATED).size > 0 || isWoundTold(records, on));
 
 /** The same object for the same hours: whoever has read it isn't drawn again. */
 const hours = remember(

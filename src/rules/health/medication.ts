@@ -126,11 +126,16 @@ export const readMedication = readOnce((med): Medication | null => {
     notedAt: _noted,
     goesOnSince: _goesOn,
     goesOnCarrying: _carrying,
+    goesOnThinned: _thinned,
     ...rest
   } = med;
   const [source, notedAt] = [readText(med.source), readText(med.notedAt)];
   const earlierTimes = readEarlier(med.earlierTimes);
-  const [goesOnSince, goesOnCarrying] = [dayOf(med.goesOnSince), dayOf(med.goesOnCarrying)];
+  const [goesOnSince, goesOnCarrying, goesOnThinned] = [
+    dayOf(med.goesOnSince),
+    dayOf(med.goesOnCarrying),
+    dayOf(med.goesOnThinned),
+  ];
   return {
     ...rest,
     id,
@@ -150,6 +155,7 @@ export const readMedication = readOnce((med): Medication | null => {
     ...(notedAt && { notedAt }),
     ...(goesOnSince && { goesOnSince }),
     ...(goesOnCarrying && { goesOnCarrying }),
+    ...(goesOnThinned && { goesOnThinned }),
     ...(earlierTimes.length && { earlierTimes }),
     ...(isRecord(med.takenBefore) && { takenBefore: readBefore(med.takenBefore) }),
   };

@@ -4,6 +4,7 @@ import { readJournalEntry } from '#/rules/mood/record';
 import { worksAt } from '#/rules/today/nightShifts';
 import { asLived } from '#/rules/travel/away';
 import { readMedication } from './medication';
+import { bleedsTogether } from './medicationBleeding';
 import {
   bleedsAfterBlow,
   isNeeded,
@@ -12,6 +13,7 @@ import {
   makesSleepy,
   notAfterDrink,
 } from './medicationCaution';
+import type { Medication } from './record';
 
 const DAY = '2026-05-12';
 const medicines = (names: readonly string[]) =>
@@ -35,6 +37,11 @@ test.each<[names: string[], harming: string[], mayWait: string[]]>([
     ['Losartán 50 mg', 'Fosinopril', 'Valcote', 'Topamac', 'Neo-Sintrom', 'Telma 40'],
     ['Losartán 50 mg', 'Fosinopril', 'Valcote', 'Topamac', 'Neo-Sintrom', 'Telma 40'],
     [],
+  ],
+  [
+    ['Ibuprofeno 600', 'Enantyum', 'Lymecycline', 'Jardiance', 'Paracetamol'],
+    ['Ibuprofeno 600', 'Enantyum', 'Lymecycline', 'Jardiance'],
+    ['Ibuprofeno 600', 'Enantyum', 'Lymecycline'],
   ],
   [['Labetalol', 'Metildopa', 'Heparina', 'Aspirina', 'Insulina', 'Hierro', 'Tretinoína crema'], [], []],
   [['Sintrom de papá'], [], []],
@@ -70,6 +77,36 @@ test.each([
       meds.map((med) => ({ ...med, goesOnSince: DAY })),
     ),
   ).toEqual([]);
+});
+
+test.each<[names: string[], note: string, asked: string[]]>([
+  [
+    ['Combiflam', 'Telma 40'],
+    'He has started me on warfarin from today because of my heartbeat',
+    ['Combiflam'],
+  ],
+  [['Enantyum'], 'El cardiólogo me ha puesto Sintrom', ['Enantyum']],
+  [['Naproxen'], 'I’m on blood thinners now', ['Naproxen']],
+  [['Naproxen'], 'Ya no tomo Sintrom, me lo ha quitado el médico', []],
+  [['Naproxen'], 'They took me off warfarin today', []],
+  [['Naproxen'], 'Mi madre toma Sintrom desde hoy', []],
+  [['Naproxen'], 'He might put me on warfarin', []],
+  [['Warfarin', 'Ibuprofen 400'], '', ['Ibuprofen 400']],
+  [['Clopidogrel', 'Diclofenaco', 'Adiro 100'], '', ['Diclofenaco']],
+  [['Eliquis', 'Adiro 100', 'Paracetamol', 'Voltaren Emulgel'], '', ['Adiro 100']],
+  [['Sintrom de papá', 'Ibuprofeno'], '', []],
+])('with %j and «%s» these can make somebody bleed: %j', (names, note, asked) => {
+  const meds = medicines(names);
+  expect(namesOf(bleedsTogether({ meds, day: DAY, journal: [wrote(note)] }))).toEqual(asked);
+});
+
+test('who has asked their doctor about both is only asked again beside another thinner', () => {
+  const known = medicines(['Sintrom', 'Ibuprofeno']).map(
+    (med): Medication => ({ ...med, goesOnThinned: DAY }),
+  );
+  const later = { ...medicines(['Xarelto'])[0]!, notedAt: '2026-05-19T10:00' };
+  const on = (meds: typeof known) => namesOf(bleedsTogether({ meds, day: '2026-05-20' }));
+  expect([on(known), on([...known, later])]).toEqual([[], ['Ibuprofeno']]);
 });
 
 test.each([

@@ -29,8 +29,9 @@ export const makesSleepy = isAnyOf(MAKES_SLEEPY);
 /** Whether somebody who vomits, or has a fever, asks before they go on with it: Forxiga, metformin. */
 export const isPausedWhenIll = isAnyOf(PAUSED_WHEN_ILL);
 const thinners = [BLOOD_THINNERS, ANTIPLATELETS].map(isAnyOf);
-const isAspirin = isAnyOf(ASPIRINS);
-const letsBleed = (name: string): boolean => thinners.some((isOne) => isOne(name));
+export const isAspirin = isAnyOf(ASPIRINS);
+/** Whether it keeps the blood from clotting. Aspirin alone doesn’t count. */
+export const letsBleed = (name: string): boolean => thinners.some((isOne) => isOne(name));
 /** Whether whoever operates says when it is taken, and when not. */
 export const isTimedByOperation = (name: string): boolean => letsBleed(name) || isAspirin(name);
 const harmsUnborn = isAnyOf(HARMS_UNBORN);

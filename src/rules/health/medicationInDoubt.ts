@@ -10,6 +10,7 @@ import type { Limits } from '#/rules/profile/safety';
 import type { KnownByName } from '#/rules/profile/whose';
 import { hasMiscarried } from '#/rules/today/lostChild';
 import { withoutTheirMeds } from '#/rules/today/medsOfDead';
+import { bleedsTogether, isKeptThinned } from './medicationBleeding';
 import { bleedsAfterBlow, harmingUnborn, isNeeded, notAfterDrink } from './medicationCaution';
 import { withoutChildVitamins } from './medicationDay';
 import { perhapsStopped } from './medicationStopped';
@@ -86,6 +87,10 @@ export const medsHarmingUnborn = (state: Records, day: DayKey): readonly Medicat
   return found.length && (state.limits?.isPregnant || state.limits?.mayCarry) ? found : NO_MEDS;
 };
 
+/** The painkillers that can make them bleed beside what thins their blood. */
+export const medsBleedingTogether = (state: Records, day: DayKey): readonly Medication[] =>
+  bleedsTogether({ ...withNotes(state, day), isThinned: state.limits?.takesBloodThinners });
+
 /** Those of which they have written today that they took too much. */
 export const medsTakenTwice = (state: Records, day: DayKey): readonly Medication[] =>
   takenTwice(withNotes(state, day));
@@ -108,23 +113,33 @@ export const afterTwice = (meds: readonly Medication[], state: Records, day: Day
 
 /** Of these the next dose waits until a doctor was asked. */
 const mayWait = rememberFor((meds: readonly Medication[]) => meds.filter(({ name }) => !isNeeded(name)));
-
-const joined = remember((some: readonly Medication[], others: readonly Medication[]) =>
-  others.length ? [...some, ...others.filter((med) => !some.includes(med))] : some,
+const mayWaitThinned = rememberFor((meds: readonly Medication[]) =>
+  meds.filter(({ name }) => !isKeptThinned(name)),
 );
 
-/**
- * Those that somebody may no longer take: stopped by the notes, dangerous in a pregnancy, or something they are allergic to. They ring,
- * and ask.
- */
-export const medsInDoubt = (state: Records, day: DayKey): readonly Medication[] =>
-  joined(medsStopped(state, day), mayWait(medsHarmingUnborn(state, day)));
+const join = (some: readonly Medication[], others: readonly Medication[]) =>
+  others.length ? [...some, ...others.filter((med) => !some.includes(med))] : some;
+const [withHarming, withBleeding] = [remember(join), remember(join)];
 
 /**
- * Why a medicine is in doubt: it may have been stopped, or it harms a child to come. Of those that harm one some are "needed": nobody
- * leaves them out before a doctor has said so.
+ * Those that somebody may no longer take: stopped by the notes, dangerous in a pregnancy or beside another, or something they are
+ * allergic to. They ring, and ask.
  */
-export type Doubt = 'stopped' | 'unborn' | 'needed';
+export const medsInDoubt = (state: Records, day: DayKey): readonly Medication[] =>
+  withBleeding(
+    withHarming(medsStopped(state, day), mayWait(medsHarmingUnborn(state, day))),
+    mayWaitThinned(medsBleedingTogether(state, day)),
+  );
+
+/**
+ * Why a medicine is in doubt: it may have been stopped, it harms a child to come, or makes somebody bleed. Of those that do, some are
+ * "needed" or "thinned": nobody leaves them out before a doctor has said so.
+ */
+export type Doubt = 'stopped' | 'unborn' | 'needed' | 'bleeds' | 'thinned';
+
+/** Whether nobody is told to take it before they have asked. */
+export const isAskedFirst = (doubt: Doubt): doubt is Exclude<Doubt, 'needed' | 'thinned'> =>
+  doubt !== 'needed' && doubt !== 'thinned';
 
 export function doubtAbout(
   { id, name }: Pick<Medication, 'id' | 'name'>,
@@ -133,8 +148,9 @@ export function doubtAbout(
 ): Doubt | null {
   const isAmong = (meds: readonly Medication[]) => meds.some((med) => med.id === id);
   if (isAmong(medsStopped(state, day))) return 'stopped';
-  if (!isAmong(medsHarmingUnborn(state, day))) return null;
-  return isNeeded(name) ? 'needed' : 'unborn';
+  if (isAmong(medsHarmingUnborn(state, day))) return isNeeded(name) ? 'needed' : 'unborn';
+  if (!isAmong(medsBleedingTogether(state, day))) return null;
+  return isKeptThinned(name) ? 'thinned' : 'bleeds';
 }
 
 const both = remember((meds: readonly Medication[], others: readonly Medication[]) =>

@@ -3,11 +3,13 @@ import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import type { DayNow } from '#/rules/today/dayNow';
+import { isKeptThinned } from './medicationBleeding';
 import { isNeeded } from './medicationCaution';
 import {
   insulinsStillWorking,
   medsAfterBlow,
   medsAfterDrink,
+  medsBleedingTogether,
   medsHarmingUnborn,
   medsTakenTwice,
 } from './medicationInDoubt';
@@ -16,9 +18,23 @@ import type { Medication } from './record';
 
 type Records = Parameters<typeof medsTakenTwice>[0] & { dayNow: Pick<DayNow, 'isSugarLow'> };
 
-/** What can't wait until somebody opens their medicines: a dose too many, a blow to the head, a child to come, a drink. */
+const namesOf = (meds: readonly Medication[]): string => listed(meds.map(({ name }) => name));
+
+/** Among them some may be such that nobody leaves out of their own accord: these are named for it. */
+function warnOf(
+  what: 'unborn' | 'bleeds',
+  meds: readonly Medication[],
+  isNeeded: (name: string) => boolean,
+): string {
+  const needed = namesOf(meds.filter(({ name }) => isNeeded(name)));
+  return t(needed ? `meds.${what}.homeNeeded` : `meds.${what}.home`, { names: namesOf(meds), needed });
+}
+
+/**
+ * What can't wait until somebody opens their medicines: a dose too many, a blow to the head, a child to come, thinned blood, a drink.
+ */
 export function medsWarning(state: Records, today: DayKey): string | null {
-  const named = (meds: readonly Medication[]) => ({ names: listed(meds.map(({ name }) => name)) });
+  const named = (meds: readonly Medication[]) => ({ names: namesOf(meds) });
   const twice = medsTakenTwice(state, today);
   if (twice.length) return t('meds.tooMuch.home', named(twice));
   const hit = medsAfterBlow(state, today);
@@ -30,8 +46,9 @@ export function medsWarning(state: Records, today: DayKey): string | null {
   const low = state.dayNow.isSugarLow && waitText((state.meds ?? []).filter(isMine), { isSugarLow: true });
   if (low) return low;
   const harming = medsHarmingUnborn(state, today);
-  const isKept = harming.some(({ name }) => isNeeded(name));
-  if (harming.length) return t(isKept ? 'meds.unborn.homeNeeded' : 'meds.unborn.home', named(harming));
+  if (harming.length) return warnOf('unborn', harming, isNeeded);
+  const bleeding = medsBleedingTogether(state, today);
+  if (bleeding.length) return warnOf('bleeds', bleeding, isKeptThinned);
   const afterDrink = medsAfterDrink(state, today);
   return afterDrink.length ? t('meds.drink.home', named(afterDrink)) : null;
 }

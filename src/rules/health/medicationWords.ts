@@ -38,6 +38,8 @@ const DOUBTS = {
   stopped: 'meds.doubt.why',
   unborn: 'meds.unborn.why',
   needed: 'meds.unborn.needed',
+  bleeds: 'meds.bleeds.why',
+  thinned: 'meds.bleeds.needed',
 } as const;
 /** What has to be settled before somebody goes on with a medicine. */
 export const doubtText = (doubt: Doubt): string => t(DOUBTS[doubt]);

@@ -136,6 +136,8 @@ export type Medication = {
   goesOnSince?: DayKey;
   /** The day on which somebody has said that their doctor knows that they take it in a pregnancy. */
   goesOnCarrying?: DayKey;
+  /** The day on which somebody has said that their doctor wants them to take it beside what thins their blood. */
+  goesOnThinned?: DayKey;
   /** The last day before today on which they took too much of it. Read from the notes, never stored. */
   twiceOn?: DayKey;
 };

@@ -6,7 +6,7 @@ import { fmtHM } from '#/i18n/time';
 import { cycleToday } from '#/rules/health/cycleToday';
 import { courseOn, timesOn } from '#/rules/health/medication';
 import { lowersSugar, needsMeal } from '#/rules/health/medicationDay';
-import type { Doubt } from '#/rules/health/medicationInDoubt';
+import { type Doubt, isAskedFirst } from '#/rules/health/medicationInDoubt';
 import { isTaken, takenKey } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
 import { doubtText } from '#/rules/health/medicationWords';
@@ -89,7 +89,7 @@ function doseReminders(med: Medication, now: Date, known: KnownByName, asks: Ask
   const own = med.category === 'supplement' ? 'meds.notice.supplement' : 'meds.notice.dose';
   const isMine = whoseMedicine(med.name, known) === 'mine';
   const doubt = asks.doubtOf?.(med);
-  const isAsked = doubt && doubt !== 'needed';
+  const isAsked = doubt && isAskedFirst(doubt);
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
     const withFood = med.withFood && !needsMeal(med.name) && ` (${t('meds.withFood')})`;

@@ -81,6 +81,10 @@ export const keepMedication = (app: Live, id: string): void =>
 export const keepCarrying = (app: Live, id: string): void =>
   app.setMeds((meds) => withPatch(meds, id, () => ({ goesOnCarrying: dayKey() })));
 
+/** Their doctor knows that they take it beside what thins their blood, and wants them to go on. */
+export const keepThinned = (app: Live, id: string): void =>
+  app.setMeds((meds) => withPatch(meds, id, () => ({ goesOnThinned: dayKey() })));
+
 export function removeMedication(app: Live, id: string): void {
   app.setMeds((meds) => withoutId(meds, id));
   forgetAdded(app, id);

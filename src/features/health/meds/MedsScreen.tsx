@@ -10,6 +10,7 @@ import { t } from '#/i18n/t';
 import { fmtTime, longDate, shortDay } from '#/i18n/time';
 import { courseOn, isFinished, medDaysRemainingOn } from '#/rules/health/medication';
 import { adherence, dosesByDay } from '#/rules/health/medicationAdherence';
+import { isKeptThinned } from '#/rules/health/medicationBleeding';
 import { isNeeded } from '#/rules/health/medicationCaution';
 import {
   dosesInAll,
@@ -25,6 +26,7 @@ import {
   afterTwice,
   medsAfterBlow,
   medsAfterDrink,
+  medsBleedingTogether,
   medsHarmingUnborn,
   medsInDoubt,
   medsStopped,
@@ -47,7 +49,13 @@ import {
 } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { type Dose, dosesOn } from '#/rules/today/doses';
-import { endMedication, keepCarrying, keepMedication, toggleDose } from '#/state/actions/medication';
+import {
+  endMedication,
+  keepCarrying,
+  keepMedication,
+  keepThinned,
+  toggleDose,
+} from '#/state/actions/medication';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -309,6 +317,14 @@ function HarmsUnborn({ meds }: { meds: readonly Medication[] }) {
   return <Asked meds={meds} why={why} answers={[useNoLonger(), goesOn]} />;
 }
 
+/** What can make somebody bleed whose blood is thinned. */
+function BleedsTogether({ meds }: { meds: readonly Medication[] }) {
+  const app = useApp();
+  const why = ({ name }: Medication) => t(isKeptThinned(name) ? 'meds.bleeds.needed' : 'meds.bleeds.why');
+  const goesOn = { title: t('meds.unborn.asked'), give: ({ id }: Medication) => keepThinned(app, id) };
+  return <Asked meds={meds} why={why} answers={[useNoLonger(), goesOn]} />;
+}
+
 /** What makes somebody ill who drank. */
 function AfterDrink({ meds }: { meds: readonly Medication[] }) {
   const app = useApp();
@@ -483,6 +499,9 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const stopped = medsStopped(app, today);
   const hit = medsAfterBlow(app, today);
   const harming = medsHarmingUnborn(app, today).filter((med) => !stopped.includes(med));
+  const bleeding = medsBleedingTogether(app, today).filter(
+    (med) => !stopped.includes(med) && !harming.includes(med),
+  );
   const asked = useMemo(
     () => app.meds.filter((med) => ![inDoubt, twice, afterDrink].some((meds) => meds.includes(med))),
     [app.meds, inDoubt, twice, afterDrink],
@@ -519,6 +538,7 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
       {twice.length > 0 && <TakenTwice meds={twice} />}
       {hit.length > 0 && <AfterBlow meds={hit} />}
       {harming.length > 0 && <HarmsUnborn meds={harming} />}
+      {bleeding.length > 0 && <BleedsTogether meds={bleeding} />}
       {afterDrink.length > 0 && <AfterDrink meds={afterDrink} />}
       {stopped.length > 0 && <InDoubt meds={stopped} />}
       {doses.length > 0 && <Today doses={doses} fresh={fresh} onToggle={toggle} />}
