@@ -5,9 +5,11 @@ import type { WidgetKey } from '#/data/home/catalog';
 import type { RouteName, ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { isDueOn } from '#/rules/agenda/routine';
-import { reasonsInWords, vazuDailyMessage } from '#/rules/companion/message';
+import { reasonsInWords } from '#/rules/companion/message';
+import { reasonsThatHold } from '#/rules/companion/truth';
 import { weeklyReading } from '#/rules/companion/week';
 import { eventDay } from '#/rules/today/feed';
+import { getNutritionRing } from '#/rules/today/rings';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useApp, useLived, useLoaded } from '#/state/app';
@@ -24,11 +26,12 @@ import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
+import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import type { WidgetProps } from '#/ui/widgets/WidgetShell';
 import { Evolved } from './Evolved';
 import { FoodRegister } from './FoodRegister';
-import { noteGrowth, useCompanion } from './useCompanion';
+import { noteGrowth, useCompanion, useLine } from './useCompanion';
 import { VazuHero } from './VazuHero';
 import { VazuPath } from './VazuPath';
 
@@ -61,6 +64,9 @@ const WAYS: readonly Way[] = [
 const SKY = 190;
 const SIZE = 0.92;
 const HORIZON = 112;
+/** From then on the balance of a day tells something of it. */
+const EVENING = 18;
+const FAIR = 40;
 
 function Grow({
   widgets,
@@ -126,6 +132,22 @@ function Grow({
   );
 }
 
+/** Why it feels as it does, as far as `message` doesn't say so already. */
+function useWhy({ lifeScore, deeds, isQuiet }: ReturnType<typeof useCompanion>, message: string): string {
+  const app = useLived(useToday());
+  const now = useNow();
+  const { dayNow, activityLog } = app;
+  if (isQuiet || dayNow.wasUpAllNight) return '';
+  const { dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday } = app;
+  const eaten = getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday);
+  return reasonsInWords(lifeScore, reasonsThatHold(app, eaten, now), {
+    isNew: !activityLog.length,
+    mayShine: deeds > 0 && !dayNow.isNightBad,
+  })
+    .replace(message, '')
+    .trim();
+}
+
 /** A summary of the week. */
 function Week() {
   const { activityLog, limits } = useApp();
@@ -157,20 +179,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   const isRead = useLoaded('activityLog', 'doneDays', 'agenda', 'mood');
   const { width } = useFrame();
   const vazu = useCompanion();
-  const {
-    stageIndex,
-    xp,
-    mood,
-    xpToNext,
-    share,
-    level,
-    reasons,
-    reached,
-    lifeScore,
-    streak,
-    todayActions,
-    isQuiet,
-  } = vazu;
+  const { stageIndex, xp, mood, xpToNext, share, level, reached, lifeScore, isQuiet } = vazu;
   const [preview, setPreview] = useState<number | null>(null);
   const [evolved, setEvolved] = useState<number | null>(null);
   const [pokes, setPokes] = useState(0);
@@ -178,7 +187,8 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   const [isAway, setAway] = useState(false);
   const stage = useRef(stageIndex);
   if (!isAway) stage.current = stageIndex;
-  const { agenda, dayNow } = useLived(useToday());
+  const { dayNow } = useApp();
+  const isEvening = useNow().getHours() >= EVENING;
   // In a hard week nothing is celebrated: the new stage waits.
   const mayCelebrate = isRead && !isAway && !isQuiet;
   useEffect(() => {
@@ -189,15 +199,8 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
       setEvolved(stageIndex);
     });
   }, [mayCelebrate, stageIndex, xp]);
-  // Some of the reasons ask for another habit.
-  const why = isQuiet || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons, dayNow.isNightDoubted);
-  const message = vazuDailyMessage({
-    todayActions,
-    streak,
-    isHard: isQuiet,
-    agenda,
-    hasWorkedAllNight: dayNow.wasUpAllNight,
-  });
+  const message = useLine(vazu);
+  const why = useWhy(vazu, message);
   const size = Math.min(width, 480) * SIZE;
   const shown = preview ?? stage.current;
   return (
@@ -228,8 +231,10 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
           <VazuPath stage={shown} reached={reached} mood={mood} onPreview={setPreview} />
           <Grow
             widgets={widgets}
-            // In a hard week a low figure would only weigh more.
-            balance={dayNow.isHardWeek ? null : lifeScore.score}
+            // In the morning it only says that the day is still to come, and a low one only weighs.
+            balance={
+              isEvening && !dayNow.isHardWeek && (lifeScore.score ?? 0) >= FAIR ? lifeScore.score : null
+            }
             onAway={setAway}
           />
           {!dayNow.isHardWeek && <Week />}

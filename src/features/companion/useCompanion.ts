@@ -1,11 +1,14 @@
 import { useMemo } from 'react';
+import { deedsOf, vazuDailyMessage } from '#/rules/companion/message';
 import { type Highest, highestOf, petState, readHighest } from '#/rules/companion/state';
 import { hasJustLapsed } from '#/rules/habits/lapse';
 import { mayCountDays } from '#/rules/habits/unfit';
+import { liesAwake } from '#/rules/health/sleepStats';
 import { dailyMomentum, eveningRecap } from '#/rules/today/day';
 import { lifeScoreOf } from '#/rules/today/lifeScore';
-import { useAppLater, useDaysDone } from '#/state/app';
+import { useAppLater, useDaysDone, useLivedLater } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
+import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 
 /** The highest stage and level. They are stored because the activity log drops old entries, which must not lower them. */
@@ -34,7 +37,8 @@ export function useCompanion() {
   const days = useDaysDone(today);
   const { maxStageIndex, maxXp } = useStored(highest);
   const lifeScore = lifeScoreOf(app, today);
-  const todayActions = eveningRecap(doneThisWeek, today).count;
+  const done = eveningRecap(doneThisWeek, today);
+  const todayActions = done.count;
   const state = useMemo(
     () =>
       petState(activityLog, {
@@ -54,6 +58,31 @@ export function useCompanion() {
     /** The week of a loss, or the day of a drink too many: nothing is cheered. */
     isQuiet: app.dayNow.isHardWeek || hasJustLapsed(app.limits.lapses, today),
     lifeScore,
+    deeds: deedsOf(done),
     reached: Math.max(maxStageIndex, state.stageIndex),
   };
+}
+
+/** What Vazu says now, on its screen and on the home. */
+export function useLine({
+  todayActions,
+  deeds,
+  streak,
+  isQuiet,
+}: Pick<ReturnType<typeof useCompanion>, 'todayActions' | 'deeds' | 'streak' | 'isQuiet'>): string {
+  const today = useToday();
+  const { agenda, dayNow, limits, sleep, profile } = useLivedLater(today);
+  const { isNightBad, wasUpAllNight } = dayNow;
+  const hasBaby = limits.isBreastfeeding || (profile?.kids?.ages ?? []).includes('baby');
+  return vazuDailyMessage({
+    todayActions,
+    deeds,
+    streak,
+    isHard: isQuiet,
+    isNightBad,
+    isOftenAwake: hasBaby || liesAwake(sleep, limits, today),
+    agenda,
+    now: useNow(),
+    hasWorkedAllNight: wasUpAllNight,
+  });
 }

@@ -1,9 +1,15 @@
 import { expect, test } from 'vitest';
+import { addDays, dayKey, lastDays } from '#/core/days';
+import { readHabit } from '#/rules/habits/habit';
+import type { HomeState } from '#/rules/home/state';
+import { stateWith } from '#/rules/home/state.fixture';
+import { readMoodEntry } from '#/rules/mood/record';
 import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import type { LifeScore, LifeScoreKey } from '#/rules/today/lifeScore';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { reasonsInWords, vazuDailyMessage } from './message';
 import { petState, readHighest } from './state';
+import { reasonsThatHold } from './truth';
 import { weeklyReading } from './week';
 
 const entry = (day: number, module = 'agenda', kind = `${module}.done`): ActivityLogEntry => ({
@@ -47,31 +53,61 @@ test('Vazu grows with what is done, and never falls back', () => {
   ).toEqual([3, 5, 0]);
 });
 
-test.each([
-  [lifeScore(null), [], 'Acabo de nacer de tu luz, cuéntame de tu día.'],
+const NOON = new Date(2026, 4, 12, 12);
+const TODAY = dayKey(NOON);
+const GOOD_NIGHT = { isNightBad: false, isNightDoubted: false };
+const sleeping = (...hours: number[]) =>
+  lastDays(TODAY, hours.length).map((dateISO, at) => ({ dateISO, hours: hours[at]!, quality: 3 }));
+const habit = (name: string, ...ago: number[]) =>
+  readHabit({ id: name, name, dates: ago.map((days) => addDays(TODAY, -days)) })!;
+const [reading, guitar] = [habit('Leer', 1, 2, 3, 4), habit('Guitarra', 5, 6, 7, 8)];
+
+test.each<[string, Partial<Record<LifeScoreKey, number>>, Partial<HomeState>, string, hour?: number]>([
+  ['nights that are enough', { sleep: 1 }, { sleep: sleeping(7, 8, 8, 7.5) }, 'Vienes descansando bien.'],
+  ['one good night after bad ones', { sleep: 1 }, { sleep: sleeping(4, 3.5, 4, 7.5) }, ''],
+  ['too much sleep', { sleep: 0.1 }, { sleep: sleeping(8, 8, 11.8) }, ''],
+  ['a morning on a streak', { habits: 0 }, { habits: [reading, guitar] }, ''],
+  ['a first habit', { habits: 0 }, { habits: [habit('Leer')] }, ''],
+  ['habits left', { habits: 0 }, { habits: [guitar] }, 'Retomar un hábito hoy te dará chispa.'],
+  ['habits left, at ten past midnight', { habits: 0 }, { habits: [guitar] }, '', 0],
+  ['no savings yet', { finance: 0.3 }, {}, ''],
   [
-    lifeScore(80, { sleep: 0.9, habits: 0.7, mood: 0.2 }),
-    [],
-    'Vienes descansando bien y cumpliste tus hábitos.',
+    'habits left in a bad week',
+    { habits: 0 },
+    { habits: [guitar], mood: [readMoodEntry({ date: '2026-05-10', score: 2 })!] },
+    '',
   ],
-  [
-    lifeScore(50, { sleep: 0.9, finance: 0.1 }),
-    [],
-    'Vienes descansando bien. Un pequeño paso con tus finanzas y brillas más.',
-  ],
-  [lifeScore(null), [entry(12)], 'Hoy brillas a tu ritmo, y eso está bien.'],
-])('it says why it feels as it does', (score, log, words) => {
-  expect(reasonsInWords(petState(log, { ...quiet, lifeScore: score }).reasons)).toBe(words);
+  ['yesterday’s mood', { mood: 1 }, { mood: [readMoodEntry({ date: '2026-05-11', score: 5 })!] }, ''],
+])('the reasons for its mood are true: %s', (_, parts, given, words, hour = 12) => {
+  const now = new Date(2026, 4, 12, hour);
+  const records = { ...stateWith(given, now), dayNow: GOOD_NIGHT };
+  expect(reasonsInWords(lifeScore(50, parts), reasonsThatHold(records, null, now))).toBe(words);
+});
+
+test('who has noted nothing yet is asked for their day', () => {
+  const holds = reasonsThatHold({ ...stateWith({}, NOON), dayNow: GOOD_NIGHT }, null, NOON);
+  expect(
+    [{ isNew: true }, { mayShine: true }].map((day) => reasonsInWords(lifeScore(null), holds, day)),
+  ).toEqual(['Acabo de nacer de tu luz, cuéntame de tu día.', 'Hoy brillas a tu ritmo, y eso está bien.']);
 });
 
 test.each([
   [4, 0, 5, 'La noche es para descansar — mañana brillamos juntos.'],
-  [12, 0, 2, 'Llevas 2 días seguidos. Hoy aún no has apuntado nada.'],
+  [12, 0, 2, 'Tu racha de 2 días sigue viva con una sola cosa hoy.'],
   [18, 0, 1, 'La tarde es buen momento para empezar — una cosa basta.'],
   [9, 6, 0, '¡6 cosas antes del mediodía! Hoy vas a toda máquina.'],
   [20, 1, 0, 'El día ya casi está. Ahora toca descansar.'],
 ])('at %i o’clock with %i things done', (hour, todayActions, streak, line) => {
   expect(vazuDailyMessage({ todayActions, streak, now: new Date(2026, 4, 12, hour) })).toBe(line);
+});
+
+test.each<[string, hour: number, Partial<Parameters<typeof vazuDailyMessage>[0]>, RegExp]>([
+  ['a short night and a pill', 9, { todayActions: 3, isNightBad: true }, /^Tu luz de descanso está bajita/],
+  ['a night, a mood and a pill noted', 9, { todayActions: 3, deeds: 1 }, /^Buen arranque/],
+  ['up with a baby', 4, { todayActions: 0, isOftenAwake: true }, /^Que vaya bien la noche/],
+])('it only praises what was done: %s', (_, hour, day, line) => {
+  const now = new Date(2026, 4, 12, hour);
+  expect(vazuDailyMessage({ todayActions: 0, streak: 0, now, ...day })).toMatch(line);
 });
 
 test('nobody who goes to work at night is sent to bed', () => {

@@ -1,10 +1,23 @@
+import { rank, sum } from '#/core/stats';
 import { capitalise } from '#/core/text';
-import { type Activity, DAILY_LINES, type DayPart, REASONS } from '#/data/companion/words';
+import {
+  type Activity,
+  AT_YOUR_PACE,
+  DAILY_LINES,
+  type DayPart,
+  JUST_BORN,
+  type LifePart,
+  REASONS,
+} from '#/data/companion/words';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { type Pair, pick, pickText } from '#/i18n/pick';
 import type { EventLike } from '#/rules/agenda/calendar';
-import { isUpEarly, isUpTonight, wasUpAllNight } from '#/rules/today/day';
+import { type EveningRecap, isUpEarly, isUpTonight, wasUpAllNight } from '#/rules/today/day';
+import type { LifeScore } from '#/rules/today/lifeScore';
+import type { ReasonsThatHold } from './truth';
+
+const sentence = (words: Pair) => `${capitalise(pickText(words))}.`;
 
 function partOf(now: Date, agenda: readonly EventLike[]): DayPart {
   const hour = now.getHours();
@@ -14,22 +27,41 @@ function partOf(now: Date, agenda: readonly EventLike[]): DayPart {
   return hour < 5 || hour >= 23 ? 'night' : 'evening';
 }
 
-const activityOf = (count: number): Activity =>
-  count <= 0 ? 'none' : count <= 2 ? 'start' : count <= 5 ? 'good' : 'shine';
+const activityOf = (count: number): Activity => (count <= 2 ? 'start' : count <= 5 ? 'good' : 'shine');
+
+/** How somebody slept or feels is noted, but nothing that they have done. */
+const ONLY_NOTED = ['sleep', 'mood', 'health', 'cycle', 'body'];
+
+/** How much of a day Vazu may praise. */
+export const deedsOf = ({ modules }: Pick<EveningRecap, 'modules'>): number =>
+  sum(modules.map(({ module, count }) => (ONLY_NOTED.includes(module) ? 0 : count)));
+
+type Day = { todayActions: number; streak: number };
+
+/** Whether Vazu speaks of the streak: it would end tonight. Nothing beside it then needs to say how long it is. */
+export const isStreakOpen = ({ todayActions, streak }: Day, now: Date): boolean =>
+  todayActions <= 0 && streak >= 2 && now.getHours() >= 12;
 
 /** What Vazu says now. Late in a day without anything done it thinks of the streak first. */
 export function vazuDailyMessage({
   todayActions,
+  deeds = todayActions,
   streak,
   isHard = false,
+  isNightBad = false,
+  isOftenAwake = false,
   agenda = [],
   now = new Date(),
   hasWorkedAllNight = wasUpAllNight(agenda, now),
-}: {
-  todayActions: number;
-  streak: number;
+}: Day & {
+  /** Those of today's entries that may be praised: see `deedsOf`. */
+  deeds?: number;
   /** They feel bad, have a funeral or a treatment, or a loss is some days old. */
   isHard?: boolean;
+  /** They slept too little, or badly. */
+  isNightBad?: boolean;
+  /** A baby or bad sleep keeps them up: "Nights are for resting" only hurts at four. */
+  isOftenAwake?: boolean;
   /** Tells who gets up at four, or works at night, from who can't sleep. */
   agenda?: readonly EventLike[];
   now?: Date;
@@ -46,25 +78,45 @@ export function vazuDailyMessage({
   if (hasWorkedAllNight) {
     return pick('Qué noche más larga. Descansa cuando puedas.', 'What a long night. Rest when you can.');
   }
-  const activity = activityOf(todayActions);
-  if (activity === 'none' && streak >= 2 && now.getHours() >= 12) {
+  if (isStreakOpen({ todayActions, streak }, now)) {
     return pick(
-      `Llevas ${streak} días seguidos. Hoy aún no has apuntado nada.`,
-      `${streak} days in a row. Nothing noted yet today.`,
+      `Tu racha de ${streak} días sigue viva con una sola cosa hoy.`,
+      `Your ${streak}-day streak stays alive with just one thing today.`,
     );
   }
-  return pickText(DAILY_LINES[partOf(now, agenda)][activity]).replace('{n}', figure(todayActions, 0));
+  const part = partOf(now, agenda);
+  if (todayActions <= 0)
+    return pickText(DAILY_LINES[part === 'night' && isOftenAwake ? 'outAndAbout' : part].none);
+  // Nobody glows after four hours of sleep.
+  if (isNightBad && (part === 'morning' || part === 'afternoon')) return sentence(REASONS.sleep.care);
+  return pickText(DAILY_LINES[part][activityOf(deeds)]).replace('{n}', figure(deeds, 0));
 }
 
-const GOOD: readonly Pair[] = Object.values(REASONS).map(({ good }) => good);
+const MOST_REASONS = 2;
 
-/** What went well in one sentence, and what wants care in its own. A night that was too short isn't called a good rest. */
-export function reasonsInWords(all: readonly Pair[], isNightDoubted = false): string {
-  const reasons = all.filter((reason) => !isNightDoubted || reason !== REASONS.sleep.good);
-  const good = reasons.filter((reason) => GOOD.includes(reason)).map(pickText);
-  const others = reasons.filter((reason) => !GOOD.includes(reason)).map(pickText);
-  return [listed(good), ...others]
-    .filter(Boolean)
-    .map((sentence) => `${capitalise(sentence)}.`)
-    .join(' ');
+/**
+ * Why Vazu feels as it does: what went well in one sentence, and what wants care in its own. It gives only the reasons that
+ * hold; without any, a day on which something was done is praised for its pace.
+ */
+export function reasonsInWords(
+  { available, parts }: LifeScore,
+  holds: ReasonsThatHold,
+  { isNew = false, mayShine = false } = {},
+): string {
+  if (!available && isNew) return sentence(JUST_BORN);
+  const known = parts.map(({ key, value }) => ({ key: key as LifePart, value }));
+  const good = rank(
+    known.filter(({ key, value }) => value >= 0.65 && holds[key].good),
+    ({ value }) => value,
+    { most: MOST_REASONS },
+  );
+  const [weakest] = rank(
+    known.filter(({ key, value }) => value < 0.4 && holds[key].care),
+    ({ value }) => -value,
+  );
+  const said = [
+    ...(good.length ? [`${capitalise(listed(good.map(({ key }) => pickText(REASONS[key].good))))}.`] : []),
+    ...(weakest && good.length < MOST_REASONS ? [sentence(REASONS[weakest.key].care)] : []),
+  ];
+  return said.join(' ') || (mayShine ? sentence(AT_YOUR_PACE) : '');
 }
