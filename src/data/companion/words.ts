@@ -250,8 +250,8 @@ export const AREA_OF_MODULE: Readonly<Record<string, WeeklyArea>> = Object.fromE
   ).flatMap(([area, modules]) => modules.map((module) => [module, area])),
 );
 
-/** What to say of two areas that have their good days together. The key has their names in alphabetical order. */
-export const WEEKLY_CORRELATIONS: Readonly<Record<string, TextPair>> = {
+/** What to say of two areas that go together. The key has their names in alphabetical order. */
+export const WEEKLY_CORRELATIONS = {
   'cuerpo|descanso': {
     es: 'Los días que descansas bien, también te mueves más',
     en: 'On the days you rest well, you also move more',
@@ -284,7 +284,9 @@ export const WEEKLY_CORRELATIONS: Readonly<Record<string, TextPair>> = {
     es: 'Los días que sostienes tus hábitos, tu ánimo agradece',
     en: 'On the days you hold your habits, your mood is grateful',
   },
-};
+} as const satisfies Record<string, TextPair>;
+
+export type WeeklyPair = keyof typeof WEEKLY_CORRELATIONS;
 
 export const WEEK_BEGINS: { highlight: TextPair; nudge: TextPair } = {
   highlight: {

@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { type ComponentType, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { STAGES } from '#/data/companion/stages';
 import type { WidgetKey } from '#/data/home/catalog';
@@ -150,20 +150,22 @@ function useWhy({ lifeScore, deeds, isQuiet }: ReturnType<typeof useCompanion>, 
 
 /** A summary of the week. */
 function Week() {
-  const { activityLog, limits } = useApp();
+  const app = useApp();
   const today = useToday();
   const { isDark } = useTheme();
   const { stageIndex } = useCompanion();
-  const { highlight, gentleNudge, correlations } = weeklyReading(activityLog, today, limits);
+  const { highlight, gentleNudge, correlations } = useMemo(() => weeklyReading(app, today), [app, today]);
   return (
     <>
       <Heading>{t('companion.week')}</Heading>
-      <View style={styles.reading}>
-        <Vazu stage={stageIndex} mood="radiante" size={104} portrait shadow={false} dark={isDark} />
-        <Words as="h3" style={styles.grow}>
-          {highlight}
-        </Words>
-      </View>
+      {highlight ? (
+        <View style={styles.reading}>
+          <Vazu stage={stageIndex} mood="radiante" size={104} portrait shadow={false} dark={isDark} />
+          <Words as="h3" style={styles.grow}>
+            {highlight}
+          </Words>
+        </View>
+      ) : null}
       {correlations.map((line) => (
         <Remark key={line} icon="link-outline">
           {line}
@@ -237,7 +239,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
             }
             onAway={setAway}
           />
-          {!dayNow.isHardWeek && <Week />}
+          {!isQuiet && <Week />}
           <Evolved stage={evolved} onClose={() => setEvolved(null)} />
         </>
       )}

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { deedsOf, vazuDailyMessage } from '#/rules/companion/message';
 import { type Highest, highestOf, petState, readHighest } from '#/rules/companion/state';
+import { hasBaby } from '#/rules/companion/truth';
 import { hasJustLapsed } from '#/rules/habits/lapse';
 import { mayCountDays } from '#/rules/habits/unfit';
 import { liesAwake } from '#/rules/health/sleepStats';
@@ -73,14 +74,13 @@ export function useLine({
   const today = useToday();
   const { agenda, dayNow, limits, sleep, profile } = useLivedLater(today);
   const { isNightBad, wasUpAllNight } = dayNow;
-  const hasBaby = limits.isBreastfeeding || (profile?.kids?.ages ?? []).includes('baby');
   return vazuDailyMessage({
     todayActions,
     deeds,
     streak,
     isHard: isQuiet,
     isNightBad,
-    isOftenAwake: hasBaby || liesAwake(sleep, limits, today),
+    isOftenAwake: hasBaby({ profile, limits }) || liesAwake(sleep, limits, today),
     agenda,
     now: useNow(),
     hasWorkedAllNight: wasUpAllNight,

@@ -4,12 +4,12 @@ import { readHabit } from '#/rules/habits/habit';
 import type { HomeState } from '#/rules/home/state';
 import { stateWith } from '#/rules/home/state.fixture';
 import { readMoodEntry } from '#/rules/mood/record';
-import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import type { LifeScore, LifeScoreKey } from '#/rules/today/lifeScore';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { reasonsInWords, vazuDailyMessage } from './message';
 import { petState, readHighest } from './state';
-import { reasonsThatHold } from './truth';
+import { reasonsThatHold, type WeekRecords } from './truth';
 import { weeklyReading } from './week';
 
 const entry = (day: number, module = 'agenda', kind = `${module}.done`): ActivityLogEntry => ({
@@ -58,6 +58,7 @@ const TODAY = dayKey(NOON);
 const GOOD_NIGHT = { isNightBad: false, isNightDoubted: false };
 const sleeping = (...hours: number[]) =>
   lastDays(TODAY, hours.length).map((dateISO, at) => ({ dateISO, hours: hours[at]!, quality: 3 }));
+const drunk = (glasses: number) => Object.fromEntries(lastDays(TODAY, 7).map((day) => [day, glasses]));
 const habit = (name: string, ...ago: number[]) =>
   readHabit({ id: name, name, dates: ago.map((days) => addDays(TODAY, -days)) })!;
 const [reading, guitar] = [habit('Leer', 1, 2, 3, 4), habit('Guitarra', 5, 6, 7, 8)];
@@ -131,24 +132,69 @@ test('on a hard day only what can’t wait is asked for', () => {
   expect(line).toBe('Hoy, solo lo que no puede esperar. Estoy contigo.');
 });
 
-test('the week tells what shone, what goes together and what wants a wink', () => {
-  const log = [10, 11].flatMap((day) => [entry(day, 'exercise'), entry(day, 'sleep')]);
-  const reading = weeklyReading([...log, entry(4, 'budget'), entry(12, 'exercise')], '2026-05-12');
-  expect(reading).toMatchObject({
-    highlight: 'Estos siete días brillaste: cuidaste de tu cuerpo con constancia',
-    gentleNudge: 'Date un momento para ti esta semana: anota cómo te sientes, sin presión',
-    correlations: ['Los días que descansas bien, también te mueves más'],
-    daysActive: 3,
-  });
-  const still = [10, 11].flatMap((day) => [entry(day, 'mood'), entry(day, 'sleep')]);
-  const nudgeFor = (limits: Partial<Limits>) =>
-    weeklyReading(still, '2026-05-12', { ...NO_LIMITS, ...limits }).gentleNudge;
-  expect([{}, { mustNotMoveMore: true }, { usesWheelchair: true }].map(nudgeFor)).toEqual([
-    expect.stringMatching(/un paseo corto/),
-    expect.not.stringMatching(/paseo/),
-    expect.not.stringMatching(/paseo/),
-  ]);
-  expect(weeklyReading([], '2026-05-12').daysActive).toBe(0);
-  const { highlight } = weeklyReading([entry(12, 'budget'), entry(12, 'exercise')], '2026-05-12');
-  expect(highlight).toMatch(/^Tu semana apenas empieza/);
+const week = (given: Partial<WeekRecords>) =>
+  weeklyReading(
+    { ...stateWith({}, NOON), water: {}, workoutLog: [], foodLog: {}, dailyTargets: null, ...given },
+    TODAY,
+  );
+const daily = (...modules: string[]) =>
+  [8, 9, 10, 11, 12].flatMap((day) => modules.map((module) => entry(day, module)));
+const feeling = (...scores: number[]) =>
+  lastDays(TODAY, scores.length).map((date, at) => readMoodEntry({ date, score: scores[at] })!);
+
+test.each<[string, Partial<WeekRecords>, RegExp | null]>([
+  ['one day', { activityLog: [entry(12), entry(12, 'exercise')] }, /^Tu semana apenas empieza/],
+  ['five short nights', { activityLog: daily('sleep'), sleep: sleeping(4, 3.5, 5, 4.5, 4) }, null],
+  ['five good nights', { activityLog: daily('sleep'), sleep: sleeping(8, 8, 8, 7.5, 8) }, /^Tu descanso/],
+  [
+    'the same in bed',
+    { activityLog: daily('sleep'), sleep: sleeping(8, 8, 8, 7.5, 8), mood: feeling(2, 2, 3) },
+    null,
+  ],
+  ['habits written down, none kept', { activityLog: daily('habits'), habits: [habit('Leer')] }, null],
+  ['a habit kept', { activityLog: daily('habits'), habits: [reading] }, /^Tus hábitos/],
+  ['sad notes', { activityLog: daily('journal', 'mood'), mood: feeling(4, 2, 2, 3, 5) }, null],
+  ['good days', { activityLog: daily('mood'), mood: feeling(4, 4, 3, 5, 4) }, /^Tu mundo interior/],
+  ['a fever noted daily', { activityLog: daily('health') }, null],
+  ['water each day', { activityLog: daily('water'), water: drunk(8) }, /cuidaste de tu cuerpo/],
+])('the week is praised for what was good in it: %s', (_, given, line) => {
+  const { highlight } = week(given);
+  if (line) expect(highlight).toMatch(line);
+  else expect(highlight).toBeNull();
+});
+
+test.each<[string, Partial<WeekRecords>, RegExp]>([
+  ['short nights', { sleep: sleeping(5, 5, 5, 5) }, /descanso/],
+  [
+    'short nights with a baby',
+    { sleep: sleeping(5, 5, 5, 5), profile: { kids: { has: true, ages: ['baby'] } } },
+    /cómo te sientes/,
+  ],
+  ['nothing but moods', { sleep: sleeping(8, 8, 8), mood: feeling(4, 4, 4) }, /paseo/],
+  [
+    'the same in a wheelchair',
+    { sleep: sleeping(8, 8, 8), mood: feeling(4, 4, 4), limits: { ...NO_LIMITS, usesWheelchair: true } },
+    /comida/,
+  ],
+])('its wink makes sense: %s', (_, given, line) => {
+  expect(week({ activityLog: daily('agenda'), ...given }).gentleNudge).toMatch(line);
+});
+
+test('what goes together is told once weeks of days bear it out', () => {
+  const nights = (days: number) => Array.from({ length: days }, (_, at) => (at % 3 ? 8 : 5));
+  const known = (days: number, moods: number[]) =>
+    week({
+      activityLog: lastDays(TODAY, days).map((createdAt) => ({ ...entry(12, 'sleep'), createdAt })),
+      sleep: sleeping(...nights(days)),
+      mood: feeling(...moods),
+    }).correlations;
+  const better = nights(30).map((hours) => (hours > 6 ? 4 : 3));
+  expect([
+    known(30, better),
+    known(10, better.slice(-10)),
+    known(
+      30,
+      nights(30).map(() => 4),
+    ),
+  ]).toEqual([['Los días que descansas, tu ánimo respira mejor'], [], []]);
 });

@@ -1,8 +1,12 @@
 import { addDays, type DayKey, dayKey, isStillNight, lastDays } from '#/core/days';
+import { remember } from '#/core/remember';
 import type { LifePart } from '#/data/companion/words';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import { totalsForDay } from '#/rules/food/log';
+import type { DailyTargets, FoodLog, WaterLog } from '#/rules/food/record';
 import type { Habit } from '#/rules/habits/record';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
+import { measured } from '#/rules/health/day';
 import { hoursAsleep, nightOn } from '#/rules/health/lastNight';
 import { isBadNight, sleepDebt } from '#/rules/health/night';
 import type { HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
@@ -12,8 +16,12 @@ import { type MonthRecords, monthNow, overLimit } from '#/rules/money/thisMonth/
 import { isBadMood, moodOn, scoresOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
+import type { Limits } from '#/rules/profile/safety';
 import type { DayNow } from '#/rules/today/dayNow';
+import type { ActivityLogEntry } from '#/rules/today/record';
 import type { NutritionRing } from '#/rules/today/rings';
+import { trainedDays } from '#/rules/training/day';
+import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 
 // Vazu praises only what somebody's records bear out: five nights of four hours are five entries, but no good rest.
 
@@ -24,6 +32,19 @@ export type Nights = {
   profile: UserProfile | null;
 };
 export type Habits = { habits: readonly Habit[]; limits: Unfitting };
+
+export type WeekRecords = Nights &
+  Habits &
+  MonthRecords & {
+    mood: readonly MoodEntry[];
+    activityLog: readonly ActivityLogEntry[];
+    water: WaterLog;
+    workoutLog: readonly WorkoutSession[];
+    exercise: WeeklyExercisePlan;
+    foodLog: FoodLog;
+    dailyTargets: DailyTargets | null;
+    limits: Limits;
+  };
 
 const WEEK = 7;
 const FEWEST_NIGHTS = 3;
@@ -44,6 +65,21 @@ export const restsWell = (nights: Nights, today: DayKey): boolean =>
 /** Whether this week lacks a night's worth of sleep. */
 export const lacksSleep = (nights: Nights, today: DayKey): boolean =>
   (hoursShort(nights, today) ?? 0) >= WEEK;
+
+/** Who has one gets up when it wakes, however well they would sleep. */
+export const hasBaby = ({ profile, limits }: Pick<Nights, 'profile'> & Pick<Habits, 'limits'>): boolean =>
+  limits.isBreastfeeding || (profile?.kids?.ages ?? []).includes('baby');
+
+const trained = remember(
+  (...log: Parameters<typeof trainedDays>): ReadonlySet<DayKey> => new Set(trainedDays(...log)),
+);
+/** So many steps are more than the way to the bus. */
+const MANY_STEPS = 7000;
+
+export const movedOn = (
+  { workoutLog, exercise, healthDaily }: Pick<WeekRecords, 'workoutLog' | 'exercise' | 'healthDaily'>,
+  day: DayKey,
+): boolean => trained(workoutLog, exercise).has(day) || measured(healthDaily[day]?.steps) >= MANY_STEPS;
 
 const MONTH = 28;
 const LEFT_FOR = 3;
@@ -72,6 +108,18 @@ const MOST_PCT = 115;
 const PROTEIN_SHARE = 0.5;
 const isBalanced = ({ kcal, protein }: NutritionRing): boolean =>
   kcal.rawPct <= MOST_PCT && protein.rawPct >= kcal.rawPct * PROTEIN_SHARE;
+
+/** With less of the day's energy than this, in percent, somebody has eaten too little, or hasn't noted it all. */
+const LEAST_PCT = 70;
+
+/** Whether somebody ate about as much as their day needs, by what they noted of it. */
+export function ateWellOn(
+  { foodLog, dailyTargets }: Pick<WeekRecords, 'foodLog' | 'dailyTargets'>,
+  day: DayKey,
+) {
+  const pct = dailyTargets ? (totalsForDay(foodLog, day).kcal / dailyTargets.kcal) * 100 : 0;
+  return pct >= LEAST_PCT && pct <= MOST_PCT;
+}
 
 const GOOD_MOOD = 4;
 /** Neither at night nor late in the evening is anybody asked to begin something, nor after a bad night. */
