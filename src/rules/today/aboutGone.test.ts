@@ -52,6 +52,10 @@ test.each([
   ['Mi marido ha muerto', 'Llamar a mi marido', true],
   ['My husband died this morning', 'My inhaler', false],
   ['El abuelo ha muerto', 'Llamar al abuelo', true],
+  ['vikram is dead yaar', 'Call vikram', true],
+  ['murió jorge', 'comida con jorge', true],
+  ['My phone died', 'Run with phone', false],
+  ['My phone died', 'Call phone company', false],
   // What two people celebrate
   ['We lost Harold at four this morning', 'Golden wedding party', true],
   ['Mi marido murió anoche', 'Fiesta de las bodas de oro', true],

@@ -38,14 +38,23 @@ const titleWords = (title: string): string[] =>
     .match(/[\p{L}\p{N}]+/gu) ?? [];
 /** "Tomar la pastilla con mamá": whoever is with them, it is their own. */
 const isOwnMedicine = (title: string): boolean => WITH.test(title) && isMedicine(title.replace(WITH, ''));
+/** "Call vikram", "comida con jorge": many write without capitals. "Call phone company" names nobody, nor does "Run with phone". */
+const WITHOUT_CAPITAL =
+  /(?<=^(?:call|ring|text|phone|message|llamar a|escribir a) |^\P{Lu}{2,} (?:con|with) )(?!(?:phone|laptop|watch|bike|car|m[oó]vil|port[aá]til|reloj|bici|coche)\b)\p{Ll}{3,}(?= *$)/u;
+const withCapital = (title: string): string =>
+  (title.slice(0, 1).toLowerCase() + title.slice(1)).replace(WITHOUT_CAPITAL, (name) =>
+    isNoMereWord(fold(name)) ? name.slice(0, 1).toUpperCase() + name.slice(1) : name,
+  );
 /** With whom something is done: "Comida con Nora". */
 export const companionsIn = rememberText((title: string): readonly string[] =>
-  isOwnMedicine(title) ? [] : peopleIn(titleWords(WITH.exec(title)?.[1] ?? '')),
+  isOwnMedicine(title) ? [] : peopleIn(titleWords(WITH.exec(withCapital(title))?.[1] ?? '')),
 );
 
 /** For whom a habit is. After each tick all of them are asked. */
 export const meantBy = rememberText((title: string) => {
-  const [first = '', ...others] = titleWords(isOwnMedicine(title) ? title.replace(WITH, '') : title);
+  const [first = '', ...others] = titleWords(
+    isOwnMedicine(title) ? title.replace(WITH, '') : withCapital(title),
+  );
   // Every title begins with a capital letter.
   const people = peopleIn([first.toLowerCase(), ...others]);
   return {
