@@ -5,6 +5,7 @@ import { anyWord, fold } from '#/core/text';
 import {
   ANTI_INFLAMMATORIES,
   ANTIPLATELETS,
+  ASPIRINS,
   BLOOD_THINNERS,
   isAnyOf,
   kindsNamedIn,
@@ -95,6 +96,54 @@ export const bleedsTogether = rememberNamed(
       return since.length > 0 && !(med.goesOnThinned && since.every((day) => day <= med.goesOnThinned!));
     });
     return found.length ? found : NONE;
+  },
+);
+
+const mayNamePainkiller = mayName(ANTI_INFLAMMATORIES, ASPIRINS);
+const NOT_TAKEN = anyWord(
+  'les? (h?e )?(dado|doy|di)|no (me |l[ao]s? )*(h?e |puedo |debo |voy a |quiero |hay que )*tom\\w+|nunca|sin|nada de|evit\\w+|prohib\\w+|en (vez|lugar) de|gel|crema|pomada|parches?',
+  '(dont|didnt|cant|cannot|shouldnt|wont|not|never|havent) (\\w+ )?(take|taking|taken|took|have|had|touch|allowed|supposed)|no (more )?(ibuprofen|aspirin|naproxen|nsaids?)|(gave|give|giving) (?!me\\b)\\w+|without|avoid\\w*|instead of|cream|patch(es)?',
+);
+const PAINKILLER_DAYS = 2;
+
+/** The painkillers of a note: "Llevo dos días con ibuprofeno". */
+const painkillersIn = rememberFor((written: Written) =>
+  textsOf(written)
+    .flatMap((text) => text.split(/[.!?;\n]+/))
+    .filter((sentence) => mayNamePainkiller(fold(sentence)))
+    .flatMap((sentence) => {
+      const said = withoutStopped(sentence);
+      if (NOT_TAKEN.test(fold(said).replace(/['’]/g, ''))) return [];
+      const names = (said.match(/\p{L}{4,}/gu) ?? []).filter(
+        (word) => isAntiInflammatory(word) || isAspirin(word),
+      );
+      return names.map((name) => ({ sentence, name }));
+    }),
+);
+
+const NO_NAMES: readonly string[] = [];
+
+/** The same of painkillers that only stand in a note of today or yesterday. Of what is on the list the list asks. */
+export const painkillersTold = rememberNamed(
+  ({ meds, isThinned, ...notes }: MedsAndNotes & { isThinned?: boolean }): readonly string[] => {
+    const told = lastDays(notes.day, PAINKILLER_DAYS)
+      .flatMap((on) => toldOn(notes, on).flatMap(painkillersIn))
+      .filter(({ sentence }) => whoseIs(sentence, notes) === 'mine');
+    if (!told.length) return NO_NAMES;
+    const own = meds
+      .filter((med) => !isFinished(med, notes.day) && whoseMedicine(med.name, notes) === 'mine')
+      .map(({ name }) => name);
+    const thinner = thinnerTold(notes)?.what;
+    const isAnticoagulated = thinner === 'anticoagulant' || own.some(isAnticoagulant);
+    const found = told
+      .map(({ name }) => name.toLowerCase())
+      .filter((name) =>
+        isAspirin(name)
+          ? isAnticoagulated && !own.some(isAspirin)
+          : (isAnticoagulated || thinner || isThinned || own.some(letsBleed)) &&
+            !own.some(isAntiInflammatory),
+      );
+    return found.length ? [...new Set(found)] : NO_NAMES;
   },
 );
 

@@ -4,7 +4,7 @@ import { readJournalEntry } from '#/rules/mood/record';
 import { worksAt } from '#/rules/today/nightShifts';
 import { asLived } from '#/rules/travel/away';
 import { readMedication } from './medication';
-import { bleedsTogether } from './medicationBleeding';
+import { bleedsTogether, painkillersTold } from './medicationBleeding';
 import {
   bleedsAfterBlow,
   isNeeded,
@@ -98,6 +98,22 @@ test.each<[names: string[], note: string, asked: string[]]>([
 ])('with %j and «%s» these can make somebody bleed: %j', (names, note, asked) => {
   const meds = medicines(names);
   expect(namesOf(bleedsTogether({ meds, day: DAY, journal: [wrote(note)] }))).toEqual(asked);
+});
+
+test.each<[names: string[], notes: string, asked: string[]]>([
+  [['Sintrom'], 'Me duele la rodilla, llevo dos días con ibuprofeno', ['ibuprofeno']],
+  [['Apixaban'], 'Took two aspirin for my back', ['aspirin']],
+  [['Clopidogrel'], 'Took an aspirin for my head, then Naproxen', ['naproxen']],
+  [[], 'El cardiólogo me ha puesto Sintrom. Me tomé un ibuprofeno', ['ibuprofeno']],
+  [['Sintrom'], 'No puedo tomar ibuprofeno', []],
+  [['Sintrom'], 'Le he dado ibuprofeno a mi hija', []],
+  [['Sintrom'], 'Gave Leo some ibuprofen', []],
+  [['Sintrom'], 'Un paracetamol y a la cama', []],
+  [['Enalapril'], 'Took an ibuprofen', []],
+  [['Sintrom', 'Ibuprofeno 600'], 'Me tomé un ibuprofeno', []],
+])('with %j on the list, after «%s» these painkillers are warned of: %j', (names, note, asked) => {
+  const on = (day: string) => painkillersTold({ meds: medicines(names), day, journal: [wrote(note)] });
+  expect([on(DAY), on('2026-05-14')]).toEqual([asked, []]);
 });
 
 test('who has asked their doctor about both is only asked again beside another thinner', () => {

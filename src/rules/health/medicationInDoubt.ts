@@ -10,7 +10,7 @@ import type { Limits } from '#/rules/profile/safety';
 import type { KnownByName } from '#/rules/profile/whose';
 import { hasMiscarried } from '#/rules/today/lostChild';
 import { withoutTheirMeds } from '#/rules/today/medsOfDead';
-import { bleedsTogether, isKeptThinned } from './medicationBleeding';
+import { bleedsTogether, isKeptThinned, painkillersTold } from './medicationBleeding';
 import { bleedsAfterBlow, harmingUnborn, isNeeded, notAfterDrink } from './medicationCaution';
 import { withoutChildVitamins } from './medicationDay';
 import { perhapsStopped } from './medicationStopped';
@@ -90,6 +90,10 @@ export const medsHarmingUnborn = (state: Records, day: DayKey): readonly Medicat
 /** The painkillers that can make them bleed beside what thins their blood. */
 export const medsBleedingTogether = (state: Records, day: DayKey): readonly Medication[] =>
   bleedsTogether({ ...withNotes(state, day), isThinned: state.limits?.takesBloodThinners });
+
+/** Those that only stand in a note. */
+export const painkillersBleedingTogether = (state: Records, day: DayKey): readonly string[] =>
+  painkillersTold({ ...withNotes(state, day), isThinned: state.limits?.takesBloodThinners });
 
 /** Those of which they have written today that they took too much. */
 export const medsTakenTwice = (state: Records, day: DayKey): readonly Medication[] =>

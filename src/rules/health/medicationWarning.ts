@@ -12,6 +12,7 @@ import {
   medsBleedingTogether,
   medsHarmingUnborn,
   medsTakenTwice,
+  painkillersBleedingTogether,
 } from './medicationInDoubt';
 import { waitText } from './medicationWords';
 import type { Medication } from './record';
@@ -49,6 +50,8 @@ export function medsWarning(state: Records, today: DayKey): string | null {
   if (harming.length) return warnOf('unborn', harming, isNeeded);
   const bleeding = medsBleedingTogether(state, today);
   if (bleeding.length) return warnOf('bleeds', bleeding, isKeptThinned);
+  const told = painkillersBleedingTogether(state, today);
+  if (told.length) return t('meds.bleeds.home', { names: listed([...told]) });
   const afterDrink = medsAfterDrink(state, today);
   return afterDrink.length ? t('meds.drink.home', named(afterDrink)) : null;
 }
