@@ -136,9 +136,10 @@ export const OF_WORK = anyWord(
   '(?:presentacion|propuesta|presupuesto|informe|demo) (?:para|a|al|del) (?:el |la |los |un )?clientes?|(?:client|sales|board|pitch) (?:deck|presentation|proposal|report)|(?:prep\\w*|finish|send) (?:the |my )?(?:\\w+ )?(?:deck|slides)',
   `(?:team|staff|sales|client|department|weekly|${DAYS}) (?:meeting|call|catch-?up|huddle)|stand-?ups?(?! (?:comedy|comedian|gig|show|night|paddle))|all[- ]hands|sprint (?:review|planning)|(?:meeting|call|catch-?up|1:1|one[- ]to[- ]one) with (?:the |my )?(?:boss|manager|team|clients?)`,
   'time ?(?:sheets?|cards?)|(?:hoja|parte) de horas|(?:cargar|registrar|imputar|log) (?:las |my |the )?(?:horas|hours)|fichar(?! (?:en|por) )|(?:marcar|checar|picar) (?:la )?(?:tarjeta|entrada|salida|asistencia)|(?:clock|punch)(?:ing)? (?:in|out)|kpis?|okrs?|(?:sales|ventas) (?:target|quota)|(?:objetivos?|meta|cuota) de ventas',
+  '(?:coger|tomar|pillar) (?:el )?(?:bus|autobus|tren|metro|subte|camion|colectivo) (?:al|a la|para (?:el|la)) (?:instituto|colegio|cole|escuela|hospital|fabrica|banco|oficina|trabajo|curro|tienda)|(?:bus|train|tube|metro|drive) to (?:the )?(?:school|hospital|factory|bank|office|work|shop)',
   // A teacher's
   '(?:mark|grade|marking|grading) (?:(?:the|my|year|class|\\d+\\w*|\\w+) ){0,3}(?:books|essays|papers|exams|tests|homework|coursework)|^(?:marking|grading)(?= ?$)|(?:plan|prep\\w*|write) (?:\\w+ ){0,2}lessons?(?: plans?)?|lesson plan\\w*',
-  'corregir (?:los |las )?(?:examenes|trabajos|cuadernos|redacciones|deberes)|^claustro(?= ?$| (?:de|extraordinario)\\b)|(?:junta|sesion) de evaluacion|preparar (?:las? )?clases?(?= ?$| de \\d)|programacion de aula',
+  'corregir (?:los |las )?(?:examenes|trabajos|cuadernos|redacciones|deberes)|^claustro(?= ?$| (?:de|extraordinario)\\b)|(?:junta|sesion) de evaluacion|preparar (?:las? )?clases?(?= ?$| de (?:\\d|manana|hoy|la semana)| (?:del?|para el?) (?:lunes|martes|miercoles|jueves|viernes|\\d)| para manana)|programacion de aula',
   PROMOTION,
   'pay ?rise|(?:get|ask for|negotiate) (?:a |my )?(?:pay )?raise|(?:aumento|subida) de sueldo|performance review|appraisal|evaluacion (?:de desempeno|anual)|employee of the month|(?:ser|become|make) (?:el |la )?(?:jef[ea]|gerente|encargad[oa]|manager|team lead(?:er)?|partner)',
 );

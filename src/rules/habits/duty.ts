@@ -40,3 +40,16 @@ export const isDuty = (name: string, { children = [], pets = [] }: KnownByName =
         name,
         [...children, ...pets].map((one) => one.name),
       )));
+
+/** "Quran", "Rezar el rosario" */
+const PRAYER = anyWord(
+  'quran|koran|coran|salah|salat|namaz|dhikr|pray\\w*|bible|scripture|rosary|mass|church|torah|shabbat|puja|devotional|psalms?',
+  'rez(?:ar|o)|oracion(?:es)?|orar|biblia|rosario|misa|iglesia|salmos?',
+);
+const CALLS_CLOSE = anyWord(
+  '(?:call|ring|phone|text|facetime|talk to|chat with) (?:my )?(?:mum|mom|mam|mama|mammy|ma|mother|dad|daddy|father|parents|sister|brother|best friend)',
+  '(?:llamar|hablar|escribir|llamada) (?:a |con )?(?:mi |mis |la |el )?(?:mama|mami|madre|ama|papa|papi|padre|padres|hermana|hermano|mejor amig[oa])',
+);
+export const isPrayer = (name: string): boolean => PRAYER.test(fold(name));
+/** Who is called on a bad day all the more. */
+export const isCallToClose = (name: string): boolean => CALLS_CLOSE.test(fold(name));

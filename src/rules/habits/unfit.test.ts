@@ -10,6 +10,7 @@ import {
   listedHabits,
   type Unfitting,
   unfitNow,
+  waitsForBetterDay,
 } from './unfit';
 
 test.each<[string, Unfitting, boolean]>([
@@ -339,4 +340,19 @@ test('after an eating disorder no day lists what counts, and a run stays for who
   const listed = (limits: Unfitting) => listedHabits(habits, limits).map(({ name }) => name);
   expect(listed({ figuresHarm: true })).toEqual(['Correr', 'Leer']);
   expect(listed({ mustRest: true })).toHaveLength(4);
+});
+
+test.each([
+  ['', 'Quran', false],
+  ['', 'Rezar el rosario', false],
+  ['', 'Ring Mam', false],
+  ['', 'Llamar a mi madre', false],
+  ['', 'Ring Auntie Jo', true],
+  ['', 'Read', true],
+  ['We buried her this morning', 'Ring Mam', true],
+  ['We buried her this morning', 'Quran', false],
+])('on a hard day with the note “%s” “%s” waits: %s', (note, name, waits) => {
+  const day = '2026-05-12';
+  const known = { journal: [{ dateISO: day, note, good: [] }], toldNews: {} };
+  expect(waitsForBetterDay(name, known, {}, day)).toBe(waits);
 });

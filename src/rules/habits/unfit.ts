@@ -43,6 +43,7 @@ import { isMedicalTitle } from '#/rules/agenda/titles';
 import { drinksNothingAt, isFastDay, keepsFastAt } from '#/rules/fasting/fastDay';
 import { type NoFoodRecords, waitsToEatAt } from '#/rules/fasting/noFood';
 import { answerFor } from '#/rules/mood/answers';
+import { lossesLately } from '#/rules/mood/lately';
 import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { DayNow } from '#/rules/today/dayNow';
@@ -50,7 +51,7 @@ import { isTooHotByNotes } from '#/rules/today/heat';
 import { isForPatient } from '#/rules/today/inHospital';
 import { worksAt } from '#/rules/today/nightShifts';
 import type { Notes } from '#/rules/today/notesAbout';
-import { isDuty } from './duty';
+import { isCallToClose, isDuty, isPrayer } from './duty';
 import { type Exams, examsAt, isForExamOver } from './examOver';
 import { toldDoneOn } from './hints';
 import { countsLapsed, drankLately, hasLapsed, type Lapses } from './lapse';
@@ -235,6 +236,9 @@ export const helpsThem = (name: string, { isIll, hasWeakHeart }: Unfitting): boo
 export const waitsForBetterDay = (name: string, known: Notes, limits: Unfitting, day: DayKey): boolean =>
   !isDuty(name, known) &&
   !helpsThem(name, limits) &&
+  !isPrayer(name) &&
+  // After a loss it may be she who has died.
+  !(isCallToClose(name) && !lossesLately({ ...known, pets: undefined }, day).length) &&
   !answerFor(name, null, known.toldNews)?.isWanted &&
   !isForPatient(name, known, day);
 

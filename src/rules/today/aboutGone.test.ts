@@ -542,3 +542,62 @@ test.each([
   const notes = after(LEAVE, [{ dateISO: addDays(DAY, 1), note }]);
   expect(isOffOn(remind('Daily'), notes, addDays(DAY, 2))).toBe(!rings);
 });
+
+test.each([
+  [
+    'I failed the bar exam. By 6 points.',
+    ['Order business cards "Attorney at Law"', 'Swearing-in ceremony'],
+    ['Lunch with Mom', 'Order business cards'],
+  ],
+  [
+    'He suspendido la oposición',
+    ['Toma de posesión', 'Tarjetas de visita de abogada'],
+    ['Pagar el alquiler'],
+  ],
+  [
+    'Ciara and I got married yesterday!! Best day of my life.',
+    ['Final headcount to the hotel', 'Call the florist', 'Practise the speech', 'Collect the suits'],
+    ['Send thank you cards', 'Return the suits', 'Pay the florist', 'Hurling training'],
+  ],
+  ['¡Nos hemos casado!', ['Ensayar el discurso', 'Prueba del menú'], ['Devolver los trajes']],
+  ['My sister got married yesterday', [], ['Practise the speech', 'Call the florist']],
+  ['We got married ten years ago today', [], ['Call the florist']],
+  [
+    'We’ve moved! First night in the new house',
+    ['Pack the kitchen', 'House viewing Totterdown'],
+    ['Meter reading old flat', 'Pack lunch', 'Check-out with landlord'],
+  ],
+  [
+    'Ya nos hemos mudado',
+    ['Embalar los libros', 'Visita piso en Gracia'],
+    ['Desempacar la cocina', 'Visita a la abuela'],
+  ],
+  ['That film moved me to tears', [], ['Pack the kitchen', 'House viewing']],
+  [
+    'Ya no voy a tomar. Hoy es mi primer día sin alcohol',
+    ['Chelas con el Beto', 'Comprar cerveza para la carne asada'],
+    ['Carne asada en casa de mi compadre', 'Junta AA'],
+  ],
+  ['Day one sober.', ['Pints with Dan', 'Buy wine for Saturday'], ['Dinner with Dan']],
+  [
+    'Me quebré la muñeca jugando a la pelota',
+    ['Tocar guitarra'],
+    ['Comprar guitarra', 'Tomar 2 litros de agua'],
+  ],
+  ['Broke my wrist at football', ['Guitar practice', 'Knitting'], ['Call the bank']],
+  [
+    'Hoy me he jubilado. 38 años dando clase. Me han regalado una planta',
+    ['Coger el bus al instituto', 'Preparar las clases de mañana', 'Corregir exámenes de 3ºB'],
+    ['Crucigrama', 'Recoger a los nietos'],
+  ],
+])('three days after “%s” none of %j rings, but %j', (note, off, on) => {
+  const notes = { ...after(note), toldNews: {} };
+  const day = addDays(DAY, 3);
+  const silent = [...off, ...on].filter((title) => {
+    const event = normalizeEvent({ id: 'e', title, date: `${day}T18:00` })!;
+    const found = [isReminderOfGone(remind(title), notes, day), isEventOfGone(event, notes, day)];
+    expect([title, found[0]]).toEqual([title, found[1]]);
+    return found[0];
+  });
+  expect(silent).toEqual(off);
+});

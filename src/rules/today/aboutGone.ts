@@ -2,8 +2,10 @@ import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { rememberDays, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, plain } from '#/core/text';
+import { BUYS_DRINKS, DRINKS_OUT, speaksOf } from '#/data/habits/unfitWords';
 import { isMedicalSupply, isMedicine } from '#/data/health/medicines';
 import * as HOUSING from '#/data/household/lostHome';
+import * as NOW from '#/data/mood/newLife';
 import * as SAID from '#/data/mood/whatIsGone';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { PAPERS_OF_LEAVE } from '#/data/profile/sickLeave';
@@ -64,12 +66,12 @@ type Place = {
   isDoubtful?: boolean;
   /** With these words a note tells of something else. */
   isNotSo?: RegExp;
-  /** They have another one. */
-  has: RegExp;
+  /** They have another one, or it has changed again. */
+  has?: RegExp;
   /** They still go there, as they write on a later day: the note was misread. */
   goes?: RegExp;
   /** What is about it, unless it is about something else, or what comes after it. */
-  of: RegExp;
+  of: Pick<RegExp, 'test'>;
   unless: readonly RegExp[];
   /** For so many days, if it isn't for half a year. */
   days?: number;
@@ -113,7 +115,12 @@ const placeOf = ({ told, mayBe, isDoubtful, isNotSo, has, goes, of, unless, days
   const readIn = rememberFor((written: Written) =>
     saidIn(written).map(([text, said]) => {
       const isTold = isToldIn(text, said);
-      return { text, isTold, hasAnother: has.test(said), isThere: !isTold && Boolean(goes?.test(said)) };
+      return {
+        text,
+        isTold,
+        hasAnother: Boolean(has?.test(said)),
+        isThere: !isTold && Boolean(goes?.test(said)),
+      };
     }),
   );
   return {
@@ -212,6 +219,48 @@ const DRIVING = placeOf({
   unless: [anyWord(...RELATIVES)],
   days: 14,
 });
+/** The oath and the cards with the new title only follow from an exam that was passed. */
+const PROFESSION = placeOf({
+  told: SAID.FAILED_EXAM,
+  mayBe: SAID.MAY_BE_OF_EXAM,
+  has: NOW.HAS_PASSED,
+  of: NOW.AFTER_PASSING,
+  unless: [anyWord(...RELATIVES)],
+});
+/** What was to be done before a wedding, or a move, is no longer called to once it is over. */
+const WEDDING = placeOf({
+  told: NOW.MARRIED,
+  mayBe: NOW.MAY_BE_OF_MARRIAGE,
+  isNotSo: NOW.NOT_NEWLY_MARRIED,
+  of: NOW.BEFORE_WEDDING,
+  unless: [NOW.AFTER_WEDDING, anyWord(...RELATIVES)],
+  days: 60,
+});
+const MOVE = placeOf({
+  told: NOW.MOVED,
+  mayBe: NOW.MAY_BE_OF_MOVE,
+  isNotSo: NOW.NOT_MOVED,
+  of: NOW.BEFORE_MOVE,
+  unless: [NOW.AFTER_MOVE, anyWord(...RELATIVES)],
+  days: 60,
+});
+/** Who has just given up drinking is called neither to beers nor to buy any. */
+const DRINK = placeOf({
+  told: NOW.GAVE_UP_DRINK,
+  mayBe: NOW.MAY_BE_OF_DRINK,
+  of: { test: (said) => speaksOf(DRINKS_OUT, said) || speaksOf(BUYS_DRINKS, said) },
+  unless: [],
+  days: 60,
+});
+/** Nobody plays the guitar with a plate in their wrist. */
+const HAND = placeOf({
+  told: NOW.HURT_HAND,
+  mayBe: NOW.MAY_BE_OF_HAND,
+  has: NOW.HAND_WELL,
+  of: NOW.TAKES_HANDS,
+  unless: [NOW.NOT_BY_HAND],
+  days: 42,
+});
 const HOME = placeOf({
   told: HOUSING.LOST_HOME,
   mayBe: HOUSING.MAY_BE_OF_HOME,
@@ -242,7 +291,8 @@ const isOfOtherCar = (title: string, told: string): boolean => {
 const lostOf = ({ lost }: typeof JOB, { journal, mood, toldNews }: Notes, day: DayKey) =>
   lost(journal, mood, toldNews, day);
 
-const PLACES = [JOB, RETIRED, CAR, STUDIES, GRADUATION, PROMOTION, EXAM, DRIVING, HOME];
+const CHANGES = [PROFESSION, WEDDING, MOVE, DRINK, HAND];
+const PLACES = [JOB, RETIRED, CAR, STUDIES, GRADUATION, PROMOTION, EXAM, DRIVING, HOME, ...CHANGES];
 /** All that is lost on a day, in most lives nothing: then no title is read for it. */
 const lostPlaces = rememberDays(
   (journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) =>
@@ -279,7 +329,12 @@ function isOfLostPlace(
   return lost.some(({ place, left }) => {
     if (!isSince(left)) return false;
     if (place === JOB || place === RETIRED)
-      return left === job?.left && (isAtWork || JOB.isOf(title)) && !isOfOtherJob(fold(title), left);
+      return (
+        left === job?.left &&
+        (isAtWork || JOB.isOf(title)) &&
+        // Who retires leaves them all, and may have been given a plant.
+        (place === RETIRED || !isOfOtherJob(fold(title), left))
+      );
     return place.isOf(title) && !(place === CAR && isOfOtherCar(fold(title), left.said));
   });
 }
@@ -404,7 +459,7 @@ export const isReminderOfGone: IsOfGone<Reminder> = (reminder, life, day) =>
  */
 export const isOffOn = byAllTold<Titled>(asItIs, isToSchoolOfIllChild, isWorkOnLeave);
 
-const OF_EVENTS = [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME, CAR];
+const OF_EVENTS = [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME, CAR, ...CHANGES];
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
 const noted = (event: AgendaEvent, day: DayKey): Noted => ({
   title: event.title,
