@@ -349,8 +349,8 @@ test.each([
   ['', 'Llamar a mi madre', false],
   ['', 'Ring Auntie Jo', true],
   ['', 'Read', true],
-  ['We buried her this morning', 'Ring Mam', true],
-  ['We buried her this morning', 'Quran', false],
+  ['She died this morning', 'Ring Mam', true],
+  ['She died this morning', 'Quran', false],
 ])('on a hard day with the note “%s” “%s” waits: %s', (note, name, waits) => {
   const day = '2026-05-12';
   const known = { journal: [{ dateISO: day, note, good: [] }], toldNews: {} };
