@@ -14,6 +14,10 @@ const NEEDED = anyWord(
   // Steps are no duty, but a dog has to go out.
   '(pase\\w*|sacar|bajar) ((al?|con|el|la|l[oa]s|mis?) )*perr(it)?[oa]s?|(walk|take)( out)? ((the|my|our) )?(dogs?|puppy)|dog walk',
   'dar(le)? de (comer|cenar|desayunar)|feed|banar a|bath(e)? (mum|mom|dad|gran\\w*)',
+  // Plants and animals live on through somebody's bad days.
+  'reg(ar|amos|o|ado)(?! (el|mi|los) (coche|patio))|riego|water(ing)? (the|my|our|all) (?!(bottle|flask|tank)\\b)\\w+|^(the |my |house ?)?plants$|^((cuidar|mis|las) )*plantas$',
+  '(limpi\\w+|cambiar|vaciar|clean|change|empty|scoop) (el |la |the )?(arenero|jaula|pecera|acuario|gallinero|litter( box| tray)?|cage|(fish )?tank|hutch|coop|stable)|muck out',
+  'gallinas|cabras|ovejas|peces|hens|chickens|goats|sheep|goldfish|hamsters?|tortugas?|tortoises?|(see to|brush|groom|turn out|bring in) the (horses?|pony|ponies)',
 );
 
 /** Who or what helps somebody to stay sober, or through a hard time: on a hard day all the more. */

@@ -34,6 +34,11 @@ test.each<[habit: string, when: string, agenda: object[], note: string, isOver: 
   ['Practise driving', `${NEXT}T20:00`, [TEST], 'Failed my driving test', false],
   ['Practise driving', `${NEXT}T20:00`, [], 'I passed my driving test', true],
   ['Study', `${DAY}T20:00`, [TEST], 'PASSED!!!', false],
+  ['Repasar apuntes', `${DAY}T17:00`, [booked('Final de Anatomía')], '', true],
+  ['Repasar apuntes', `${NEXT}T17:00`, [], 'Aprobé Anatomía!!! Un 9', true],
+  ['Repasar historia', `${DAY}T17:00`, [], 'He aprobado anatomía', false],
+  ['Repasar apuntes', `${DAY}T17:00`, [], 'Me han aprobado la hipoteca', false],
+  ['Repasar apuntes', `${DAY}T17:00`, [booked('Final de la Champions')], '', false],
 ])('«%s» at %s with %j and «%s» is for an exam that is over: %s', (habit, when, agenda, note, isOver) => {
   const journal = note ? [readJournalEntry({ dateISO: DAY, note })!] : [];
   expect(isForExamOver(habit, examsAt({ agenda, journal }, new Date(when)))).toBe(isOver);

@@ -12,7 +12,7 @@ import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 // the exams that are still to come they go on.
 
 const EXAM = anyWord(
-  'examen(es)?|parcial(es)?|selectividad|ebau|evau|pau|oposicion(es)?|exams?|midterms?|finals|(?<!(cup|league|tournament|champions|tennis|match) )final(?= ?$)|gcses?|a-?levels?',
+  'examen(es)?|parcial(es)?|selectividad|ebau|evau|pau|oposicion(es)?|exams?|midterms?|finals|(?<!(cup|league|tournament|champions|tennis|match) )final(?= ?$)|final de (?!(?:la|el|los|las|mes|ano|curso|temporada|trimestre|semana|dia|copa|liga|champions|futbol|padel|tenis|baloncesto|mundial|torneo|serie|obra|proyecto)\\b)\\w+|gcses?|a-?levels?',
   '(driving|theory|maths?|\\w+ology|french|spanish|english|history|physics|chemistry|mock) (test|paper)|prueba de (acceso|nivel|\\w+aticas?)',
 );
 const DRIVING = anyWord(
@@ -35,6 +35,10 @@ const TOLD_OVER = new RegExp(
 const TOLD_PASSED =
   /(?<!\b(?:no|not|nt|never|si|if|until|hasta|cuando|when|almost|casi) (?:\w+ )?)\b(?:passed(?! (?:out|by|away|the|on)\b)|aprobad[oa]|aprobe|tengo (?:ya )?(?:el|mi) carnet|got my licen[cs]e)\b/;
 
+/** "Aprobé Anatomía!!", but not "me han aprobado la hipoteca" */
+const PASSED_ONE =
+  /(?<!\b(?:no|not|never|si|if|until|hasta|cuando|when|casi|almost) (?:\w+ )?)\b(?:aprobe|(?<!\bme )(?:he|hemos) aprobado|(?:^|i |ive |i have )passed(?! (?:out|by|away|the (?!exam|test)|on|a|him|her|it|them)\b))\b/;
+
 /** "All my exams are done!", "He terminado los exámenes" */
 const TOLD_ALL_OVER = new RegExp(
   `(?<!\\b(?:no|not|nt|never|si|if|until|till|hasta|cuando|when|casi|almost|after|before) (?:\\w+ ){0,3})\\b(?:${[
@@ -49,7 +53,7 @@ const TOLD_ALL_OVER = new RegExp(
 
 /** What it is about, by the beginnings of its words: "mates" and "Matemáticas", "stats" and "Statistics". */
 const GENERAL = anyWord(
-  'exam\\w*|final(es|s)?|parcial(es)?|midterms?|tests?|papers?|pruebas?|para|from|with|hora|horas|hours?|min\\w*|todos|dias|every|daily|last|ultimo|first|primer|hech[oa]|done|over|passed|went|well|bien',
+  'aprob\\w*|exam\\w*|final(es|s)?|parcial(es)?|midterms?|tests?|papers?|pruebas?|para|from|with|hora|horas|hours?|min\\w*|todos|dias|every|daily|last|ultimo|first|primer|hech[oa]|done|over|passed|went|well|bien',
 );
 const subjectOf = rememberText((name: string): readonly string[] =>
   wordsOf(name)
@@ -102,6 +106,8 @@ const saidIn = rememberFor((written: Written): readonly string[] =>
 
 /** After a driving test that was passed nobody practises for it. After other exams the evening is free. */
 const DAYS_PASSED = 30;
+/** After another exam that was passed they take a breath. */
+const DAYS_OF_REST = 3;
 /** After the last exam nobody revises for these days. */
 const DAYS_FREE = 14;
 /** Exams for which somebody learns already. */
@@ -131,6 +137,12 @@ export function examsAt(records: Records, now: Date): Exams {
       .filter((event) => hasBegun(event) || told.length > 0)
       .map(({ title = '' }) => title),
     ...told.filter((said) => EXAM.test(said)),
+    // "PASSED!!!" on the day of a driving test is about that one.
+    ...lastDays(today, DAYS_OF_REST).flatMap((day) =>
+      titlesOn(day).some((title) => DRIVING.test(fold(title)))
+        ? []
+        : toldOn(day).filter((said) => PASSED_ONE.test(said) && isOwn(said)),
+    ),
     ...lastDays(today, DAYS_PASSED).flatMap((day) => {
       const passed = toldOn(day).filter((said) => TOLD_PASSED.test(said) && isOwn(said));
       return passed.length ? [...passed, ...titlesOn(day)].filter((title) => DRIVING.test(fold(title))) : [];
