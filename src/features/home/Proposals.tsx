@@ -31,7 +31,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCell } from '#/ui/useCell';
-import { easeOfferedIn } from './letter/told';
+import { easeOfferedIn, isGentlerOffered } from './letter/told';
 import { useCanOpen } from './places';
 
 const MOST = 2;
@@ -151,6 +151,13 @@ export function Proposals({ visit, hasList }: { visit: Date; hasList?: boolean }
   const cards = found
     .filter(({ ruleId }) => !answered.has(ruleId))
     .slice(0, Math.max(0, MOST - outcomes.length));
+  const offersGentler = cards.some(({ deeds }) =>
+    deeds.some(({ toolId }) => toolId === 'exercise.adjustDay'),
+  );
+  useEffect(() => {
+    isGentlerOffered.set(offersGentler);
+    return () => isGentlerOffered.set(false);
+  }, [offersGentler]);
   return (
     <>
       {outcomes.map(({ suggestion, deeds }) => (

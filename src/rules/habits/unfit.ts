@@ -160,7 +160,7 @@ type Passing = {
 export type Unfitting = Partial<Limits> & Passing & { lapses?: Lapses };
 
 type Moment = {
-  dayNow?: Partial<Pick<DayNow, 'restsToday' | 'isNearRace'>>;
+  dayNow?: Partial<Pick<DayNow, 'restsToday' | 'isNearRace' | 'isAfterFever'>>;
   staysIn?: boolean;
   now?: Date;
 };
@@ -175,7 +175,7 @@ export const unfitNow = (
   { dayNow, staysIn, now = new Date() }: Moment,
 ): Unfitting => ({
   ...limits,
-  isSore: limits.isSore || dayNow?.isNearRace,
+  isSore: limits.isSore || dayNow?.isNearRace || dayNow?.isAfterFever,
   restsToday: dayNow?.restsToday,
   keepsFast: keepsFastAt(records, now),
   hasFasted: now.getHours() >= EVENING && isFastDay(records, dayKey(now)),

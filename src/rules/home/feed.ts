@@ -149,6 +149,16 @@ const dayAt = (state: FeedState, now: Date) => ({
   day: dayNow(state, now),
 });
 
+/** Today's workout, as long as somebody may be asked for it. It always stands on its own page. */
+export function workoutToPropose(state: FeedState, now: Date, staysIn = false) {
+  const workout = openWorkout(state.exercise, dayKey(now), staysIn);
+  if (!workout || !isTimeToTrain(now) || keepsFastAt(state, now)) return null;
+  const known = dayAt(state, now);
+  if (isLow(known) || isGentleDay(known.day)) return null;
+  // Their doctor should say something first.
+  return isHarmful(workout.focus ?? '', state.limits) ? null : workout;
+}
+
 const seed =
   (name: 'budget' | 'goal', score: number, isMissing: (state: FeedState) => boolean): Ask =>
   (state) =>
@@ -198,14 +208,9 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     route: 'Exercise',
     boosts: [9, 6, 4, 4],
     ask: (state, now, _, staysIn) => {
-      const workout = openWorkout(state.exercise, dayKey(now), staysIn);
+      const workout = workoutToPropose(state, now, staysIn);
       if (!workout) return null;
-      const known = dayAt(state, now);
-      if (!isTimeToTrain(now) || keepsFastAt(state, now) || isLow(known) || isGentleDay(known.day))
-        return null;
       const { focus, duration, day } = workout;
-      // It stands on its own page, with what their doctor should say first.
-      if (isHarmful(focus ?? '', state.limits)) return null;
       return {
         ref: day,
         title: t('home.feed.exercise'),

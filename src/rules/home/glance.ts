@@ -40,6 +40,8 @@ export type GlanceInput = {
   body: BodyToday;
   moods: readonly MoodEntry[];
   exercise: WeeklyExercisePlan;
+  /** Somebody may be asked for today's workout. */
+  isWorkoutAhead: boolean;
   profile: UserProfile | null;
 };
 
@@ -151,7 +153,8 @@ export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): 
       route: 'Meds',
     },
     workout !== null &&
-      !workout.isRest && {
+      !workout.isRest &&
+      (workout.completed || input.isWorkoutAhead) && {
         key: 'exercise',
         icon: 'barbell',
         value: workout.completed ? '✓' : figure(workout.duration),

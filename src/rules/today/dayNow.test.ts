@@ -279,6 +279,15 @@ test.each<[string, Partial<DayRecords>, { restsToday: boolean; isHard: boolean }
   expect(on(records, '15:00')).toMatchObject(expected);
 });
 
+test.each([
+  ['38.5 de fiebre', '2026-05-10', 4, true],
+  ['38.5 de fiebre', '2026-05-08', 4, false],
+  ['Mi hija con 39 de fiebre', '2026-05-11', 4, false],
+])('after “%s” on %s a body is spared, however well it feels: %s, %s', (note, day, score, isSpared) => {
+  const now = on({ journal: wrote(note, day), mood: felt(score) }, '15:00');
+  expect([now.isAfterFever, isGentleDay(now)]).toEqual([isSpared, isSpared]);
+});
+
 test('a bedtime that comes every day is nobody’s death', () => {
   const bedtime = event('Put Leo to sleep', undefined, { recur: { freq: 'daily' } });
   expect(on({ agenda: [bedtime] }).isHard).toBe(false);

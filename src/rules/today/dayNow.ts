@@ -71,6 +71,8 @@ export type DayNow = {
   isNightDoubted: boolean;
   /** A marathon or another race of theirs is tomorrow or today, or was these days: their legs rest. */
   isNearRace: boolean;
+  /** They had a fever or an ill stomach these days: nothing that strains them yet, however well they feel. */
+  isAfterFever: boolean;
   /** Blood was given, an anaesthetic wears off, or a colonoscopy is prepared: until tomorrow nobody is sent to exercise. */
   restsToday: boolean;
   /**
@@ -97,9 +99,10 @@ export const isGentleDay = ({
   isHard,
   isNightBad,
   isNearRace,
+  isAfterFever,
   restsToday,
-}: Pick<DayNow, 'isHard' | 'isNightBad' | 'isNearRace' | 'restsToday'>): boolean =>
-  isHard || isNightBad || isNearRace || restsToday;
+}: Pick<DayNow, 'isHard' | 'isNightBad' | 'isNearRace' | 'isAfterFever' | 'restsToday'>): boolean =>
+  isHard || isNightBad || isNearRace || isAfterFever || restsToday;
 
 /**
  * Whether words that were written before may be shown now. A review that praises the week waits while the day is a hard one,
@@ -287,6 +290,11 @@ const isTroubledByFood = (records: DayRecords, today: DayKey): boolean =>
     (written) => (records.profile?.age ?? ADULT) < ADULT || isAshamedOfFood(written),
   );
 
+/** So many days after a fever a body isn't strained: the heart takes longer than the thermometer. */
+const FEVER_DAYS = 3;
+const isAfterFever = (records: DayRecords, today: DayKey): boolean =>
+  lastDays(today, FEVER_DAYS + 1).some((day) => ownBodyOn(records, day, OVER_WHEN_WELL).size > 0);
+
 const isDrained = (records: DayRecords, today: DayKey): boolean =>
   shownOn(records.agenda, today).some((event) => drains(event, records)) ||
   ownBodyOn(records, today, DRAINED).size > 0;
@@ -400,6 +408,7 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
     isHardWeek: isHard || toldOfLoss(records, today, daysSinceWell(records, today, isRelieved)),
     ...night,
     isNearRace: isNearRace(records, today),
+    isAfterFever: isAfterFever(records, today),
     restsToday: restsOn(records, today),
     // By day each tick in the agenda would change it, and all that asks for the day would be drawn again.
     isUpTonight: !isDaytime(now) && isUpTonight(agenda, now),
