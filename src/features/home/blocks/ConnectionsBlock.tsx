@@ -31,7 +31,7 @@ export function ConnectionsBlock() {
     [app, hasGroup, steps, now],
   );
   // In a hard week nobody hears what their streak or their fast has gained.
-  if (app.dayNow.isHardWeek) return null;
+  if (app.dayNow.isHardWeek || !lines.length) return null;
   const hidden = isOpen ? 0 : lines.length - SHOWN;
   return (
     <Block
