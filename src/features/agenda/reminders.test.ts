@@ -84,3 +84,18 @@ test.each<[string, { agenda?: string; country?: string }, boolean]>([
   expect(wants.some(({ request }) => request.body?.includes('stand-up'))).toBe(isCalled);
   expect(wants.some(({ request }) => /off|Baja/.test(request.body ?? ''))).toBe(false);
 });
+
+test.each([
+  ['Me', '', 'Feliz cumpleaños'],
+  ['Mi cumple', '', 'Feliz cumpleaños'],
+  ['Aoife', 'Aoife', 'Feliz cumpleaños'],
+  ['Ana', 'Aoife', 'Hoy es un cumpleaños'],
+])('on the birthday of “%s” the phone of “%s” says “%s”', async (title, name, said) => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 6, 7), toFake: ['Date'] });
+  const app = newApp();
+  await app.store.load();
+  app.state.setUser({ name } as never);
+  app.state.setReminders([normalizeReminder({ id: 'b', kind: 'birthday', title, month: 5, day: 6 })!]);
+  const wants = (await reminders.sources(app).reminders!.wishes(new Date())) ?? [];
+  expect(wants[0]!.request.title).toBe(said);
+});

@@ -27,6 +27,7 @@ import {
   isReminderOfGone,
 } from '#/rules/today/aboutGone';
 import { isMourning, restsOn } from '#/rules/today/dayNow';
+import { isOwnBirthday } from '#/rules/today/feast';
 import { isLost } from '#/rules/today/lost';
 import { isOfTwo } from '#/rules/today/lostLove';
 import { isOfficeClosed, isWorkOff } from '#/rules/travel/away';
@@ -41,9 +42,9 @@ const birthdayTone =
     const isHard = hardAt(app)(when);
     const day = dayKey(when);
     if (isBirthdayOfGone({ title: name }, app.state, day)) return 'none';
-    return isHard || isLost(name, app.state, day, DAYS_OF_LOSS) || isMourning(app.state, day)
-      ? 'plain'
-      : 'glad';
+    const isPlain = isHard || isLost(name, app.state, day, DAYS_OF_LOSS) || isMourning(app.state, day);
+    if (isOwnBirthday(name, app.state.user)) return isPlain ? 'none' : 'own';
+    return isPlain ? 'plain' : 'glad';
   };
 
 /** Whether somebody else has to drive there on that day, as far as it is known now: after tomorrow's colonoscopy, but not next week. */

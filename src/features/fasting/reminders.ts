@@ -1,5 +1,6 @@
 import { dayKey } from '#/core/days';
 import { closingWindow } from '#/rules/fasting/changes';
+import { eatsLater } from '#/rules/fasting/dinner';
 import { isFastDay } from '#/rules/fasting/fastDay';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { dayAt, hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
@@ -18,9 +19,13 @@ export const reminders: Reminding = {
       'fasting',
       eatingWindow(
         (fasting) => closingWindow(fasting, app.state.limits),
-        // Who has eaten nothing all day isn't called to a last light meal, nor is anybody to a fast who mourns or gave blood.
+        // Who has eaten nothing all day isn't called to a last light meal, nor is anybody to a fast who mourns, gave blood or has a
+        // dinner ahead.
         (when) =>
-          dayAt(app)(when).isHardWeek || dayAt(app)(when).restsToday || isFastDay(app.state, dayKey(when)),
+          dayAt(app)(when).isHardWeek ||
+          dayAt(app)(when).restsToday ||
+          isFastDay(app.state, dayKey(when)) ||
+          eatsLater(app.state.agenda, when),
       ),
       { also: [...OF_THE_DAY, ...LIMITING] },
     ),

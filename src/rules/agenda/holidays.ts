@@ -48,3 +48,7 @@ export function holidayFor(
 }
 
 export const isHoliday = (day: DayKey, country?: string): boolean => holidayFor(day, { country }) !== null;
+
+/** Days whose evening most people spend at a table, in whatever country: Christmas, and the last of the year. */
+const FEASTS = ['12-24', '12-25', '12-31'];
+export const isFeastEve = (day: DayKey): boolean => FEASTS.includes(day.slice(5));

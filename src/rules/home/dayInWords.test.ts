@@ -145,6 +145,19 @@ test('a bill that is open keeps the day from being done', () => {
   expect(dayInWords(items, { hasMore: true, now })).toBe('');
 });
 
+test('on a feast nobody reads late in the evening what they haven’t ticked', () => {
+  const said = (time: string, isFeast: boolean) => {
+    const now = new Date(`2026-05-12T${time}`);
+    const items = getTodayItems(stored({ habits: [habit('h', 'Leer')], water: water(8) }), now);
+    return dayInWords(items, { isFeast, now });
+  };
+  expect([said('23:40', true), said('23:40', false), said('17:00', true)]).toEqual([
+    '',
+    'Sin marcar: Leer.',
+    'Aún por hacer: Leer.',
+  ]);
+});
+
 test('above a list that begins with the next event, the sentence tells what else is left', () => {
   const state = stored({ agenda: [event('Junta', '10:00')], habits: [habit('h', 'Leer')], water: water(8) });
   const sentence = dayInWords(getTodayItems(state, now), { hasList: true, now });

@@ -63,6 +63,8 @@ type Options = {
   limits?: Unfitting;
   /** On a hard day only what has its hour is named: nobody hears what they haven't done, nor that the day is theirs. */
   isHard?: boolean;
+  /** On their birthday nobody reads at night what they haven't ticked. */
+  isFeast?: boolean;
   now?: Date;
 };
 
@@ -72,7 +74,7 @@ type Options = {
  */
 export function dayInWords(
   items: Day,
-  { hasList, hasMore, limits = {}, isHard, now = new Date() }: Options = {},
+  { hasList, hasMore, limits = {}, isHard, isFeast, now = new Date() }: Options = {},
 ): string {
   const { done, total } = items.totals;
   const minute = minuteOfDay(now);
@@ -94,7 +96,7 @@ export function dayInWords(
     const sentence = t(isOnlyDoses ? 'today.sentence.nextDose' : 'today.sentence.next', { name, time });
     return withFirst(sentence, next.doses);
   }
-  if (isNight || isHard) return '';
+  if (isNight || isHard || (isFeast && minute >= LATE)) return '';
   if (!total) return t('today.sentence.free');
   if (beginsWithWater(items)) return t('today.sentence.begin');
 

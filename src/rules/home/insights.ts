@@ -2,6 +2,7 @@ import { minuteOfDay } from '#/core/days';
 import { round } from '#/core/read';
 import { rank } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
+import { isFeastEve } from '#/rules/agenda/holidays';
 import { isShortNight } from '#/rules/health/night';
 import { TOO_LATE_TO_SAVE } from '#/rules/travel/cost';
 import { needsGentle } from './readiness';
@@ -40,6 +41,12 @@ export const isAfterMidnight = ({ now }: Signals): boolean => now.getHours() < 1
 
 /** Between midnight and the morning. */
 export const isSmallHours = (signals: Signals): boolean => isAt(signals, 'night') && isAfterMidnight(signals);
+
+/** Whether somebody may be asked to look through their money: not at night, nor at a party or on the evening of a feast. */
+export const isQuietHour = (signals: Signals): boolean =>
+  !isAt(signals, 'night') &&
+  !signals.day.isUpTonight &&
+  !(isAt(signals, 'evening') && isFeastEve(signals.today));
 
 /** Whether today is a hard day, or the mood has been falling. Many evenings of ordinary weeks are low. */
 export const isLow = ({ mood, day }: Pick<Signals, 'mood' | 'day'>): boolean =>

@@ -436,3 +436,17 @@ test.each([
   const { primary, secondary } = buildHomeOrchestration(state, NONE, { now: at('18:00'), weather });
   expect([primary, ...secondary].some((one) => one?.facts.name === running.name)).toBe(isAsked);
 });
+
+test.each([
+  ['in the evening', '20:00', '2026-11-30', true],
+  ['in bed', '23:50', '2026-11-30', false],
+  ['on New Year’s Eve', '20:00', '2026-12-31', false],
+])(
+  'at the end of a month nobody looks through their money but in a quiet hour: %s',
+  (_, time, day, isAsked) => {
+    const expenses = lastDays(day, 25).map((date) => ({ id: date, amount: 50, date: `${date}T10:00` }));
+    const budget = readBudget({ income: 2000, expenses })!;
+    const { primary, secondary } = ask({ budget }, at(time, day));
+    expect([primary, ...secondary].some((one) => one?.id.match(/MonthEnd|monthEnd/))).toBe(isAsked);
+  },
+);

@@ -15,6 +15,7 @@ import {
   type InsightId,
   isAfterMidnight,
   isLow,
+  isQuietHour,
   isSmallHours,
   moodFacts,
   savesFor,
@@ -353,11 +354,24 @@ const CAN_WAIT: readonly ActionId[] = [
   'closeDayReflection',
 ];
 
+/** What has time until a quiet hour: nobody goes through their money at a party, nor in bed. */
+const OF_A_QUIET_HOUR: readonly ActionId[] = [
+  'monthEndReview',
+  'reviewBudgetMonthEnd',
+  'paydayAutopilot',
+  'tripToBudget',
+  'tripSavingNudge',
+];
+
 function candidatesFor(signals: Signals, blueprint: Blueprint): Candidate[] {
   const { isHard } = signals.day;
+  const isQuiet = isQuietHour(signals);
   const atNight = isHard ? [...AT_NIGHT, ...ON_HARD_NIGHT] : AT_NIGHT;
   return allCandidates(signals, blueprint).filter(
-    ({ id }) => (!isSmallHours(signals) || atNight.includes(id)) && (!isHard || !CAN_WAIT.includes(id)),
+    ({ id }) =>
+      (!isSmallHours(signals) || atNight.includes(id)) &&
+      (!isHard || !CAN_WAIT.includes(id)) &&
+      (isQuiet || !OF_A_QUIET_HOUR.includes(id)),
   );
 }
 

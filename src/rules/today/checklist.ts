@@ -45,6 +45,7 @@ import { stepsOn } from '#/rules/plan/saved';
 import type { UserProfile } from '#/rules/profile/record';
 import { getActiveColors } from '#/theme/active';
 import { dosesOn } from './doses';
+import { isOwnBirthday } from './feast';
 import { belongsTo, isDuePlanToday } from './savedPlans';
 
 /** The parts of the app state that contain something to tick off. The whole app state can be passed, too. */
@@ -320,7 +321,7 @@ const agendaEntries = (events: readonly AgendaEvent[], today: DayKey, accent: st
 
 const reminderEntries = (reminders: readonly Reminder[], today: DayKey, accent: string): ReminderEntry[] =>
   reminders
-    .filter((reminder) => isReminderOn(reminder, today))
+    .filter((one) => isReminderOn(one, today) && !(one.kind === 'birthday' && isOwnBirthday(one.title)))
     .map((reminder) => {
       const time = reminder.kind === 'birthday' ? null : readDate(reminder.dateISO);
       return {

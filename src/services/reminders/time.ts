@@ -90,8 +90,8 @@ const ABOUT: Readonly<Record<string, 'Journal' | 'Sleep'>> = {
   'wellness-sleep': 'Sleep',
 };
 
-/** Of a birthday: whether somebody is asked to congratulate, only told of it, or told nothing. */
-export type BirthdayTone = 'glad' | 'plain' | 'none';
+/** Of a birthday: whether somebody is asked to congratulate, only told of it, or told nothing. To their own they are congratulated. */
+export type BirthdayTone = 'glad' | 'plain' | 'none' | 'own';
 
 /** `waits` answers whether nobody should be reminded of it at that hour: of lunch in a fast. */
 export const ownReminders = (
@@ -109,10 +109,12 @@ export const ownReminders = (
       const tone = isBirthday && time.when instanceof Date ? toneOf(name, time.when) : 'glad';
       if (tone === 'none') return [];
       const texts = isBirthday
-        ? {
-            title: t('reminders.notice.birthday'),
-            body: tone === 'plain' ? name : t('reminders.notice.birthdayOf', { name }),
-          }
+        ? tone === 'own'
+          ? { title: t('reminders.notice.own'), body: t('reminders.notice.ownBody') }
+          : {
+              title: t('reminders.notice.birthday'),
+              body: tone === 'plain' ? name : t('reminders.notice.birthdayOf', { name }),
+            }
         : {
             title: t('reminders.notice.reminder'),
             body: facts(name, adviceFor(name, time.when instanceof Date ? time.when : now)),
