@@ -3,6 +3,7 @@ import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit, unfitNow, waitsForBetterDay } from '#/rules/habits/unfit';
 import { isHabitOfGone, isOffOn, isOfWork } from '#/rules/today/aboutGone';
+import { sleepsByDayAt } from '#/rules/today/nightShifts';
 import { isOfficeClosed } from '#/rules/travel/away';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
@@ -12,9 +13,11 @@ export const reminders: Reminding = {
   reads: ['habits', 'selfcare', 'children', 'pets', ...OF_THE_DAY, ...LIMITING],
   sources(app) {
     const isHard = hardAt(app);
-    // On a hard day a run can wait, and so can reading. A pill and the dog's dinner can't, nor water for who has a fever.
+    // On a hard day a run can wait, and so can reading. A pill and the dog's dinner can't, nor water for who has a fever. After a
+    // night at work it is the same while they sleep.
     const canWait = (name: string, when: Date) =>
-      isHard(when) && waitsForBetterDay(name, app.state, app.state.limits, dayKey(when));
+      (isHard(when) || sleepsByDayAt(app.state, when)) &&
+      waitsForBetterDay(name, app.state, app.state.limits, dayKey(when));
     const owner = habits(
       (habit, when) => {
         const name = seedDisplayName(habit);

@@ -93,6 +93,12 @@ const MEALS_BY_DAY = anyWord(
   'breakfasts?|lunch(es)?|brunch|midday|noon|oats|porridge',
 );
 
+/** "Wind down, no phone", "Leer antes de dormir" */
+const BEFORE_BED = anyWord(
+  '(antes de|a la hora de) (dormir|acostar\\w*)',
+  'wind(ing)? down|(before )?(bed|bedtime)',
+);
+
 const isHot = (name: string): boolean => speaksOf(HEATS, name);
 const isColdShower = (name: string): boolean => speaksOf(COLD_SHOWERS, name);
 
@@ -126,7 +132,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['restsToday', isExercise],
   ['staysIn', (name) => isExercise(name) && speaksOf(OUTDOORS, name)],
   ['waitsToEat', (name) => speaksOf(EATS, name)],
-  ['isAtWork', (name) => habitKeyFor({ name }) === 'sleep'],
+  ['isAtWork', (name) => habitKeyFor({ name }) === 'sleep' || BEFORE_BED.test(fold(name))],
   ['keepsFast', (name) => speaksOf(EATS, name) || isStrain(name)],
   ['hasFasted', (name) => speaksOf(EATS, name) && MEALS_BY_DAY.test(fold(name))],
   ['drinksNothing', (name) => speaksOf(DRINKS, name)],
