@@ -139,8 +139,26 @@ const SHIVERS = new RegExp(
   `\\b${DEGREES}\\b.*\\b(shiver|chills|tirit|tembl|escalofr|duvet|edredon|manta|blanket|sweat|sudando)`,
 );
 
+const IMPLANT = '(pacemaker|defibrillator|icd|stents?|shunt|marcapasos|desfibrilador|dai)';
+const BY_TUBE =
+  '(chemo port|port[ -]?a[ -]?cath|port|(pain|baclofen|morphine) pump|heart valve|loop recorder|reservorio|valvula (aortica|mitral|cardiaca|en (el corazon|la cabeza))|derivacion|bomba de (morfina|baclofeno|infusion))';
+const ONE = '(an?|my|the|un|el|una?|la|mi|dos|two|three|tres|[2-5])';
+/** "I got a pacemaker today", "had a shunt put in", but not "got a pacemaker check" */
+export const IMPLANTED: readonly RegExp[] = [
+  new RegExp(
+    `\\b(got|getting|given|gave me|fitted( me)? with|(puesto|pusieron|colocado|colocaron|implantado|implantaron|metido|metieron)) ${ONE} (new |nuev[oa] )?${IMPLANT}\\b(?! (check|clinic|appointment|card|review|battery))`,
+  ),
+  new RegExp(
+    `\\b${ONE} (new |chemo )?(${IMPLANT}|${BY_TUBE}) ((is|was|has been|have been|were) )?(put in|fitted|inserted|implanted|placed|replaced)\\b`,
+  ),
+  new RegExp(
+    `\\bme (h?an )?(puesto|pusieron|colocado|colocaron|implantado|implantaron) ${ONE} (nuev[oa] )?(${BY_TUBE})\\b`,
+  ),
+];
+
 const OPERATION = any(
   ...BROKEN,
+  ...IMPLANTED,
   /operad[oa]|operacion|\boperaron|\boperan\b|\bextirpacion/,
   /(hernia|valve|tendon|ligament|meniscus|rotator cuff) repair/,
   /(hip|knee|valve|shoulder|joint) replacement/,

@@ -51,6 +51,7 @@ test.each([
   ['El doctor me quitó la metformina por los riñones, ya no la tomo desde hoy.', null],
   ['Doctor took me off warfarin today', null],
   ['Me han quitado un riñón', 'weeks'],
+  ['Ola de calor, 44 grados hoy en Córdoba. No se puede ni salir a la calle.', null],
   ['Cadera de cerdo al horno, riquísima', null],
   ['appendix out at 3am', 'weeks'],
   ['Ya me han sacado sangre. Me dan los resultados el lunes', null],

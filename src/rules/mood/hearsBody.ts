@@ -12,6 +12,7 @@ import { UNWELL } from '#/rules/profile/ownBody';
 import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
 import { tellsEndOfLove } from '#/rules/today/endOfLove';
 import { tellsGone } from '#/rules/today/fate';
+import { withoutHeat } from '#/rules/today/heat';
 import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
 import { tellsDeath } from './hardNews';
 import { withoutOver } from './illnessOver';
@@ -90,7 +91,7 @@ const hearApart = (own: string): Heard | null => {
 export function hearsBody(written: string, known: KnownByName = {}): Heard | null {
   const note = [NOT_PREGNANT, BLOOD_TEST, BUMP, COOKED, GIVEN_FOR_ACHES].reduce(
     (text, harmless) => text.replace(harmless, ''),
-    withoutStopped(withoutOver(written)),
+    withoutHeat(withoutStopped(withoutOver(written))),
   );
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';

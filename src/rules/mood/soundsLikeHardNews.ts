@@ -5,6 +5,7 @@ import { FOR_TWO, PLAIN_NEWS } from '#/data/mood/plainNews';
 import { GRAVE, NO_SCHOOL, PASSING } from '#/data/profile/illChild';
 import { withoutStopped } from '#/rules/health/medicationStopped';
 import { tellsDeathOf } from '#/rules/pets/farewell';
+import { withoutHeat } from '#/rules/today/heat';
 import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
 import { detectCrisisRiskSync, prepareToHear } from './crisis';
 import {
@@ -85,7 +86,7 @@ export const weighsLong = (written: string, pets: Pets = []): boolean =>
 export async function readerOfNotes(pets: Pets): Promise<(text: string, isGood?: boolean) => Told> {
   await prepareToHear();
   return (written, isGood) => {
-    const text = withoutStopped(withoutOver(written));
+    const text = withoutHeat(withoutStopped(withoutOver(written)));
     if (isOrdinary(text) && !(tellsPanic(text) || tellsDeathOf(text, pets) || isCry(text))) return false;
     const sounds = isGood ? soundsLikeHardNews : mayTellHardNews;
     return weighsLong(text, pets) ? 'lasts' : sounds(text, pets) || tellsHardNews(text) || isCry(text);

@@ -2,7 +2,7 @@ import type { DayKey } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { anyWord, fold } from '#/core/text';
 import { WATCHED } from '#/data/agenda/hardDays';
-import { ACCIDENT, BROKEN, CONDITIONS, type Meaning } from '#/data/health/conditions';
+import { ACCIDENT, BROKEN, CONDITIONS, IMPLANTED, type Meaning } from '#/data/health/conditions';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { shownOn } from '#/rules/agenda/day';
 import { weakens } from '#/rules/agenda/treatments';
@@ -171,6 +171,7 @@ function isMeant(meaning: Meaning, clause: string, sentence: string, before: str
   if (meaning === 'injury') return ACCIDENT.test(clause) ? IN_ACCIDENT.test(clause) : isTold;
   return (
     (OPERATED.test(clause) && !OF_THINGS.test(clause)) ||
+    IMPLANTED.some((words) => words.test(clause)) ||
     (isTold && BROKEN.some((words) => words.test(clause)))
   );
 }

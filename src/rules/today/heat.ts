@@ -21,16 +21,27 @@ const NO_WEATHER = anyWord(
   'fiebre|termometro|tiritando|horno|lavadora|lavar|giro|angulo|sauna|fever\\w*|temp|thermometer|shiver\\w*|oven|bake|wash|angle|turn\\w*|sauna|hot tub',
 );
 
-const heatIn = rememberFor((written: Written): number =>
+/** For how many days a text tells of heat. */
+const heatOf = (text: string): number =>
   Math.max(
     0,
-    ...textsOf(written)
-      .flatMap((text) => text.split(/[.!?\n]+(?!\d)/))
+    ...text
+      .split(/[.!?\n]+(?!\d)/)
       .map(fold)
       .filter((said) => !NO_WEATHER.test(said))
       .map((said) => (ALERT.test(said) ? ALERT_DAYS : HOT.test(said) ? DAYS : 0)),
-  ),
-);
+  );
+const heatIn = rememberFor((written: Written): number => Math.max(...textsOf(written).map(heatOf)));
+
+/** "No se puede ni salir a la calle" */
+const STAYS_IN =
+  /\b(?:no (?:se puede|hay quien|hay forma de|puedo|podemos)|imposible)(?: ni)? (?:salir|salga|estar|poner un pie|andar|dormir)(?: (?:a|en|de|por|fuera|la|el|casa|calle|terraza|jard[ií]n))*|\b(?:(?:i|we|you) )?(?:can['’]?t|cannot|impossible to)(?: even)? (?:(?:go|step|walk|be|sit|get) out(?:side)?|leave the house|sleep)(?! of\b)/gi;
+
+/** A text without what only the heat keeps somebody from: their legs are well. */
+export function withoutHeat(text: string): string {
+  const left = text.replace(STAYS_IN, '');
+  return left !== text && heatOf(text) > 0 ? left : text;
+}
 
 /** Whether somebody has written these days of a heat in which nobody should run outside. */
 export const isTooHotByNotes = (
