@@ -273,23 +273,31 @@ const ON_RENIN = `
   enaladil ecaten. inhibace zofenil bifril aratan. simperten loplac cardace envas. losar. repace. tazloc telma[0-9]
 `;
 
+/** They take water out of the body as well, only more gently than `WATER_PILLS`. */
+const THIAZIDES = `
+  hidroclorotiazid hydrochlorothiazid hctz clortalidon chlorthalidon chlortalidon indapamid bendroflumethiazid
+  espironolacton spironolacton eplerenon esidrex higroton hygroton natrilix tertensif aldactone triamteren dyazid maxzid
+  amilorid ameride moduretic microzid dyreni esidrix
+`;
+
+const FOR_PRESSURE =
+  '(bloodpressure|bp(pill|tablet|med)|presionarterial|(dela|parala)presion|tension(?!muscular|ocular|cervical|headache))';
+
 /**
  * Against high blood pressure. Who takes one had better not hold their breath for long, nor fast without their doctor's word:
  * without food and water the pressure falls too far.
  */
 export const PRESSURE_PILLS = names(
   `
-  ${ON_RENIN}
+  ${ON_RENIN} ${THIAZIDES}
   antihipertensiv antihypertensiv amlodipin felodipin lercanidipin manidipin nifedipin nitrendipin diltiazem verapamil
-  hidroclorotiazid hydrochlorothiazid hctz clortalidon chlorthalidon chlortalidon indapamid bendroflumethiazid
-  espironolacton spironolacton eplerenon doxazosin moxonidin metildop methyldop hidralazin hydralazin adalat carduran
+  doxazosin moxonidin metildop methyldop hidralazin hydralazin adalat carduran
   cardura norvasc? zanidip [a-z]{3,6}dipin[aeo]? astudal istin. amlostin katerzia plendil perfudal sular. syscor
   procardia coracten adipin tensipin cardizem tiazac. cartia dinisor masdil tildiem adizem dilzem slozem securon isoptin
   manidon. calan. verelan lerzam lercadip artedil motens lacipil lacimen baypress cardene. clonidin catapres tenex.
-  apresolin microzid dyreni esidrix prazosin minipress terazosin hytrin. aldomet higroton hygroton esidrex natrilix
-  tertensif aldactone triamteren dyazid maxzid amilorid ameride moduretic loniten nebivolol tenoretic caduet
+  apresolin prazosin minipress terazosin hytrin. aldomet loniten nebivolol tenoretic caduet
 `,
-  '(bloodpressure|bp(pill|tablet|med)|presionarterial|(dela|parala)presion|tension(?!muscular|ocular|cervical|headache))',
+  FOR_PRESSURE,
 );
 
 /** They slow the heart down: its beats no longer tell how hard an exercise is, nor how a night was. */
@@ -519,6 +527,12 @@ export const HARMS_UNBORN_BUT_NEEDED = mixed(
 
 /** Who vomits or can't eat asks whether to pause them: the body dries out, and the blood turns sour. */
 export const PAUSED_WHEN_ILL = mixed(`${WITH_METFORMIN} ${WITH_GLIFLOZIN}`);
+
+/** Who loses much water asks about these, too: the pressure falls too far, and the kidneys get too little blood. */
+export const PAUSED_WHEN_DRY = mixed(
+  `${ON_RENIN} ${THIAZIDES} ${WATER_PILLS.names} ${LITHIUM.names} ${WITH_IBUPROFEN}`,
+  `(${FOR_PRESSURE}|${WATER_PILLS.called})`,
+);
 
 /** Against clots as well, by the blood's platelets. */
 export const ASPIRINS = mixed(

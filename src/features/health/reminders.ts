@@ -8,7 +8,9 @@ import {
   medsAfterDrink,
   medsTakenTwice,
   medsThatRing,
+  medsWhenDizzy,
 } from '#/rules/health/medicationInDoubt';
+import { isPausedWhenDry, losesWater } from '#/rules/health/medicationPressure';
 import type { Medication } from '#/rules/health/record';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { worksAt } from '#/rules/today/nightShifts';
@@ -29,7 +31,10 @@ function cautionAt({ state }: RunningApp, med: Medication, when: Date): Caution 
   const isMine = () => whoseMedicine(med.name, state) === 'mine';
   if (isTimedByOperation(med.name) && isMine() && isNearOperation(state, dayKey(when))) return 'operation';
   const isSoon = dayKey(when) <= addDays(dayKey(), 1);
-  if (isPausedWhenIll(med.name) && isSoon && isMine() && state.limits.isIll) return 'ill';
+  const isPaused = () =>
+    isPausedWhenIll(med.name) || (isPausedWhenDry(med.name) && losesWater(state, dayKey()));
+  if (isSoon && state.limits.isIll && isPaused() && isMine()) return 'ill';
+  if (isIn(medsWhenDizzy(state, dayKey(when)), med)) return 'dizzy';
   // What is only for a meal says so each time, also in a fast for a faith.
   const waits = needsMeal(med.name) ? waitsForVisitAt : med.withFood ? waitsToEatAt : null;
   if (waits && isMine() && waits(state, when)) return 'noFood';

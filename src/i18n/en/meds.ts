@@ -184,6 +184,10 @@ export const meds = {
   ill: {
     why: 'If you’re vomiting, have a fever or hardly eat, ask your doctor or a pharmacist today whether to pause it while you’re ill.',
   },
+  dizzy: {
+    home: 'You got dizzy, and your blood pressure may be too low with {{names}}, above all in the heat. Ask your doctor or a pharmacist today, and don’t stop it on your own.',
+    why: 'You noted that you got dizzy. It lowers your blood pressure, and more so in the heat or if you drink little: ask your doctor or a pharmacist today whether to take it as always. Don’t stop it on your own.',
+  },
   drink: {
     home: 'Wait before you take {{names}}: with alcohol in your body it can make you very ill.',
     why: 'With alcohol in your body it can make you very ill. Wait at least 12 hours after your last drink, and if in doubt, ask a pharmacist. If you feel unwell, get medical help right away.',
@@ -210,6 +214,7 @@ export const meds = {
     blow: 'You hit your head: get it seen today',
     operation: 'Were you told whether to take it today?',
     ill: 'Ask before this dose',
+    dizzy: 'Dizzy? Ask before this dose',
     drink: 'Had a drink? Wait with this dose',
     noFood: 'This dose goes with food: wait',
     sleepy: 'This medicine makes you sleepy',

@@ -184,6 +184,10 @@ export const meds = {
   ill: {
     why: 'Si vomitas, tienes fiebre o casi no comes, pregunta hoy a tu médico o en la farmacia si hay que pausarla hasta que te mejores.',
   },
+  dizzy: {
+    home: 'Te has mareado, y con {{names}} puede bajarte demasiado la tensión, sobre todo con calor. Pregunta hoy a tu médico o en la farmacia, y no la dejes por tu cuenta.',
+    why: 'Has apuntado que te mareaste. Baja la tensión, y más con calor o si bebes poco: pregunta hoy a tu médico o en la farmacia si la tomas como siempre. No la dejes por tu cuenta.',
+  },
   drink: {
     home: 'Espera antes de tomar {{names}}: con alcohol en el cuerpo puede sentarte muy mal.',
     why: 'Con alcohol en el cuerpo puede sentarte muy mal. Espera al menos 12 horas desde la última copa y, si dudas, pregunta en la farmacia. Si te encuentras mal, pide ayuda médica enseguida.',
@@ -210,6 +214,7 @@ export const meds = {
     blow: 'Un golpe en la cabeza: que te vean hoy',
     operation: '¿Te han dicho si hoy la tomas?',
     ill: 'Antes de esta toma, pregunta',
+    dizzy: '¿Mareos? Antes de esta toma, pregunta',
     drink: 'Con alcohol, espera con esta toma',
     noFood: 'Esta toma va con comida: espera',
     sleepy: 'Esta medicina da sueño',

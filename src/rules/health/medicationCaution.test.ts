@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { medsHarmingUnborn, medsToAskAbout } from '#/rules/health/medicationInDoubt';
 import { readJournalEntry } from '#/rules/mood/record';
-import { worksAt } from '#/rules/today/nightShifts';
+import { sleepsByDayAt, worksAt } from '#/rules/today/nightShifts';
 import { asLived } from '#/rules/travel/away';
 import { readMedication } from './medication';
 import { bleedsTogether, painkillersTold } from './medicationBleeding';
@@ -13,6 +13,7 @@ import {
   makesSleepy,
   notAfterDrink,
 } from './medicationCaution';
+import { isPausedWhenDry, losesWater, lowersWhenDizzy } from './medicationPressure';
 import type { Medication } from './record';
 
 const DAY = '2026-05-12';
@@ -147,9 +148,37 @@ test.each([
   ['Me tocó noche toda la semana', '2026-05-14T15:00', false],
   ['Me tocó noche toda la semana', '2026-05-19T23:00', false],
   ['La semana que viene, noches toda la semana', '2026-05-14T23:00', false],
+  ['La semana que viene, noches toda la semana', '2026-05-19T23:00', true],
   ['Slept badly, awake at nights all week', '2026-05-14T23:00', false],
+  [
+    'I’m on night shifts from tonight, 7p to 7a for the next three weeks. Money’s better',
+    '2026-06-01T22:45',
+    true,
+  ],
+  [
+    'I’m on night shifts from tonight, 7p to 7a for the next three weeks. Money’s better',
+    '2026-06-02T22:45',
+    false,
+  ],
+  ['Working nights till Friday', '2026-05-15T23:00', true],
+  ['Working nights till Friday', '2026-05-16T23:00', false],
+  ['Night shift tonight', '2026-05-13T02:00', true],
+  ['Night shift tonight', '2026-05-13T23:00', false],
+  ['Empiezo turno de noche el jueves, dos semanas', '2026-05-13T23:00', false],
+  ['Empiezo turno de noche el jueves, dos semanas', '2026-05-20T23:00', true],
+  ['Me han puesto de noches todo el mes', '2026-05-30T23:00', true],
+  ['Mi marido trabaja de noche esta semana', '2026-05-12T23:00', false],
+  ['Great night out, on nights like this I love the city', '2026-05-12T23:00', false],
 ])('by «%s» somebody works at %s: %s', (note, when, works) => {
   expect(worksAt({ journal: [wrote(note)] }, new Date(when))).toBe(works);
+});
+
+test('who worked all night sleeps by day, until they are back on days', () => {
+  const journal = [wrote('On nights for two weeks'), wrote('Back on days, finally', '2026-05-15')];
+  const sleeps = (when: string) => sleepsByDayAt({ journal }, new Date(when));
+  expect(['12T12:30', '13T12:30', '13T16:00', '16T12:30'].map((when) => sleeps(`2026-05-${when}`))).toEqual([
+    ...[false, true, false, false],
+  ]);
 });
 
 test('what an illness or an operation changes', () => {
@@ -165,6 +194,27 @@ test('what an illness or an operation changes', () => {
   ];
   expect(names.filter(isPausedWhenIll)).toEqual(['Forxiga', 'Metformin']);
   expect(names.filter(isTimedByOperation)).toEqual(names.slice(3, 7));
+  expect(['Ramipril', 'Hidroclorotiazida', 'Seguril', 'Plenur', 'Amlodipino'].map(isPausedWhenDry)).toEqual([
+    ...[true, true, true, true, false],
+  ]);
+  const drained = [
+    'Throwing up since 3, can’t keep water down',
+    'Gastroenteritis, qué noche',
+    'Gripe, 39 de fiebre',
+  ];
+  expect(drained.map((note) => losesWater({ journal: [wrote(note)] }, DAY))).toEqual([true, true, false]);
+});
+
+test.each([
+  ['Me he mareado esta tarde al volver con el perro. Demasiado calor', true],
+  ['Got dizzy in the heat', true],
+  ['Mi madre se ha mareado', false],
+  ['Mareada de tanto papeleo', false],
+])('after «%s» who takes pills for their blood pressure asks about them: %s', (note, isAsked) => {
+  const meds = medicines(['Enalapril', 'Hidroclorotiazida', 'Omeprazol']);
+  const on = (day: string) => namesOf(lowersWhenDizzy({ meds, day, journal: [wrote(note)] }));
+  const asked = isAsked ? ['Enalapril', 'Hidroclorotiazida'] : [];
+  expect([on(DAY), on('2026-05-13'), on('2026-05-14')]).toEqual([asked, asked, []]);
 });
 
 test('what makes sleepy', () => {

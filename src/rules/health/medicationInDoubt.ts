@@ -13,6 +13,7 @@ import { withoutTheirMeds } from '#/rules/today/medsOfDead';
 import { bleedsTogether, isKeptThinned, painkillersTold } from './medicationBleeding';
 import { bleedsAfterBlow, harmingUnborn, isNeeded, notAfterDrink } from './medicationCaution';
 import { withoutChildVitamins } from './medicationDay';
+import { lowersWhenDizzy } from './medicationPressure';
 import { perhapsStopped } from './medicationStopped';
 import { stillWorking, takenTwice, withTwiceBefore } from './medicationTwice';
 import type { HealthEvent, Medication } from './record';
@@ -106,6 +107,10 @@ export const medsAfterDrink = (state: Records, day: DayKey): readonly Medication
 /** Those with which a doctor looks at the blow to the head that they have written of. */
 export const medsAfterBlow = (state: Records, day: DayKey): readonly Medication[] =>
   bleedsAfterBlow(withNotes(state, day));
+
+/** Those that may lower their blood pressure too far: they have written that they got dizzy. */
+export const medsWhenDizzy = (state: Records, day: DayKey): readonly Medication[] =>
+  lowersWhenDizzy(withNotes(state, day));
 
 /** The insulins of which yesterday's double dose still works. */
 export const insulinsStillWorking = (state: Records, day: DayKey): readonly Medication[] =>

@@ -12,6 +12,7 @@ import {
   medsBleedingTogether,
   medsHarmingUnborn,
   medsTakenTwice,
+  medsWhenDizzy,
   painkillersBleedingTogether,
 } from './medicationInDoubt';
 import { waitText } from './medicationWords';
@@ -32,7 +33,8 @@ function warnOf(
 }
 
 /**
- * What can't wait until somebody opens their medicines: a dose too many, a blow to the head, a child to come, thinned blood, a drink.
+ * What can't wait until somebody opens their medicines: a dose too many, a blow to the head, a child to come, thinned blood, a drink, a dizzy
+ * spell.
  */
 export function medsWarning(state: Records, today: DayKey): string | null {
   const named = (meds: readonly Medication[]) => ({ names: namesOf(meds) });
@@ -53,5 +55,7 @@ export function medsWarning(state: Records, today: DayKey): string | null {
   const told = painkillersBleedingTogether(state, today);
   if (told.length) return t('meds.bleeds.home', { names: listed([...told]) });
   const afterDrink = medsAfterDrink(state, today);
-  return afterDrink.length ? t('meds.drink.home', named(afterDrink)) : null;
+  if (afterDrink.length) return t('meds.drink.home', named(afterDrink));
+  const lowering = medsWhenDizzy(state, today);
+  return lowering.length ? t('meds.dizzy.home', named(lowering)) : null;
 }

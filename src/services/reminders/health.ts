@@ -52,7 +52,7 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
 }
 
 /** What has to be known before one dose, and isn't true of those of other days. */
-export type Caution = 'tooMuch' | 'blow' | 'drink' | 'operation' | 'ill' | 'noFood' | 'sleepy';
+export type Caution = 'tooMuch' | 'blow' | 'drink' | 'operation' | 'ill' | 'dizzy' | 'noFood' | 'sleepy';
 
 /** So many days ahead it can be known: the phone leaves out as many of a series. */
 const DAYS_OF_CAUTION = 3;
