@@ -446,3 +446,9 @@ export const DRINKS: Words = {
     '(ducha|banarme)\\b.*agua fria|cold water (shower|swim\\w*|plunge)|water (aerobics|polo)',
   ),
 };
+
+/** A meal out, and a visit to whom a stomach bug or the flu would harm */
+export const FOR_WELL = anyWord(
+  'curry|dinner|lunch|brunch|bbq|barbecue|pizza|drinks|pub|restaurant|party|visit(?!or)|see (?:nan|gran\\w*|grandad)|care home|nursing home|hospice|(?:meet|see) (?:the )?(?:new )?baby|baby shower',
+  'cena|comida|almuerzo|asado|carne asada|barbacoa|tapas|copas|restaurante|fiesta|visit(?:a|ar)(?: a| al)|ver a (?:la |el |mi )?(?:abuel[oa]|bebe|nan[oa])|residencia|geriatrico|conocer (?:al|a la) (?:bebe|peque\\w*)',
+);

@@ -1,4 +1,4 @@
-import { dayKey } from '#/core/days';
+import { addDays, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
@@ -62,6 +62,8 @@ const waitsAt = ({ state }: RunningApp, title: string, when: Date, isOften: bool
   isUnfitTask(title, unfitNow({}, state, { now: when }), isOften) ||
   (isUnfitTask(title, RESTS, isOften) && restsOn(state, dayKey(when)));
 
+const DAYS_ILL = 2;
+
 const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
   const { state } = app;
   const owner = events(
@@ -76,6 +78,8 @@ const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
         ...state.limits,
         mustNotDrive: needsDriverOn(app, event.title, when),
         isDazed: isDazedAt(app, event.title, when),
+        // Next week they may be well again.
+        isIll: state.limits.isIll && dayKey(when) <= addDays(dayKey(), DAYS_ILL),
         waitsToEat: waitsForVisitAt(state, when),
       };
       const isForStopped = namesMedicine(event.title, medsStopped(state, dayKey()));

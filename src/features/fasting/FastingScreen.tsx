@@ -173,7 +173,7 @@ function FastHill({
             style={styles.grow}
           />
         </SideBySide>
-      ) : (
+      ) : actions.isOffered ? (
         <PrimaryButton
           {...(actions.isQuiet ? { variant: 'secondary' } : { tone: 'white' })}
           fullWidth
@@ -181,7 +181,7 @@ function FastHill({
           title={t('fasting.hill.start')}
           onPress={() => once(actions.start)}
         />
-      )}
+      ) : null}
     </Hill>
   );
 }

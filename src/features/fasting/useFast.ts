@@ -3,6 +3,7 @@ import { addDays, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
 import { type EmptyStomach, emptyStomachText } from '#/rules/agenda/emptyStomach';
+import { fastingHarms } from '#/rules/profile/cautions';
 import type { ToastRequest } from '#/services/toast';
 import {
   endFastWithWayBack,
@@ -34,7 +35,7 @@ type Ended = { ended: FastEndResult; takeBack: () => void };
 export function useFast() {
   const app = useAppNow();
   const { limits, dayNow, fasting } = useApp();
-  const isUnsafe = limits.mustNotFast;
+  const isUnsafe = fastingHarms(limits);
   // Nobody is held to a fast then: no hours that are missing, no phase to reach, no plan to try. On a day of their faith, and
   // before a colonoscopy, other hours hold than those of the plan.
   const isQuiet = isUnsafe || dayNow.isHard || (dayNow.isFastDay && !fasting.startedAt);
@@ -64,7 +65,15 @@ export function useFast() {
     if (celebrated) tellEnded(celebrated.takeBack);
   }
 
-  return { isUnsafe, isQuiet, start, end, ended: celebrated?.ended ?? null, forget };
+  return {
+    isUnsafe,
+    isQuiet,
+    isOffered: !limits.isIll,
+    start,
+    end,
+    ended: celebrated?.ended ?? null,
+    forget,
+  };
 }
 
 /** "⭐ Tu ayuno #3 histórico", if the fast is among the five longest. */

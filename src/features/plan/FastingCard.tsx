@@ -7,6 +7,7 @@ import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { emptyStomachText } from '#/rules/agenda/emptyStomach';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
+import { fastingHarms } from '#/rules/profile/cautions';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { endFastWithWayBack, startFast, tellEnded } from '#/state/actions/fasting';
@@ -44,7 +45,7 @@ export function FastingCard() {
   const { once } = useOnce();
   const fast = useRunningFast();
   // Nobody is held to a fast then.
-  const isQuiet = limits.mustNotFast || dayNow.isHard || emptyStomach !== null;
+  const isQuiet = fastingHarms(limits) || dayNow.isHard || emptyStomach !== null;
   const open = routeVisible('Fasting') ? toFasting : undefined;
   const end = () => {
     const { ended, takeBack } = endFastWithWayBack(app);

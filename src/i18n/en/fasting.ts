@@ -42,6 +42,8 @@ export const fasting = {
     title: 'Fasting isn’t advised for you',
     guessed: 'Careful with fasting',
     body: 'From what you told us about your health, many hours without food could harm you. Talk to your doctor first.',
+    ill: 'No fasting while you’re ill',
+    illBody: 'Now your body needs water, some salt and small meals. Fast again once you’re well.',
     start: 'Start anyway',
     eat: 'Eat as soon as you need to',
     idle: 'Eat at your usual times',

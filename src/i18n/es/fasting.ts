@@ -42,6 +42,9 @@ export const fasting = {
     title: 'Ayunar no te conviene',
     guessed: 'Cuidado con el ayuno',
     body: 'Por lo que nos contaste de tu salud, pasar muchas horas sin comer puede hacerte daño. Habla antes con tu médico.',
+    ill: 'Sin ayunos mientras no estés bien',
+    illBody:
+      'Ahora tu cuerpo necesita agua, algo de sal y comidas pequeñas. Vuelve a ayunar cuando estés bien.',
     start: 'Empezar de todos modos',
     eat: 'Come en cuanto lo necesites',
     idle: 'Come a tus horas',

@@ -356,3 +356,15 @@ test.each([
   const known = { journal: [{ dateISO: day, note, good: [] }], toldNews: {} };
   expect(waitsForBetterDay(name, known, {}, day)).toBe(waits);
 });
+
+test.each([
+  ['Curry night with the lads', 'solo si estás bien'],
+  ['Visit Nan at the care home', 'solo si estás bien'],
+  ['Cena con Marta', 'solo si estás bien'],
+  ['Ver a la abuela', 'solo si estás bien'],
+  ['Team meeting', ''],
+  ['Doctor visit', ''],
+])('who is vomiting is called to "%s" with "%s"', (title, advice) => {
+  expect(adviceFor({ title }, { isIll: true }, {})).toBe(advice);
+  expect(adviceFor({ title }, {}, {})).toBe('');
+});

@@ -17,6 +17,7 @@ import {
   EASY,
   EATS,
   FASTS,
+  FOR_WELL,
   GENTLE,
   HARD,
   HEALING,
@@ -369,7 +370,10 @@ export function adviceFor(event: Arranged, limits: Unfitting, known: KnownByName
   const { waitsToEat } = limits;
   if (!event.childId && !isMedicalTitle(event.title) && isHarmful(event.title, { waitsToEat }))
     return t('agenda.noFood');
-  return limits.isPerhapsWell && isUnfitOwn(event, limits, known) ? t('agenda.ifWell') : '';
+  const isForWell =
+    (limits.isPerhapsWell && isUnfitOwn(event, limits, known)) ||
+    (limits.isIll && !event.childId && !isMedicalTitle(event.title) && FOR_WELL.test(fold(event.title)));
+  return isForWell ? t('agenda.ifWell') : '';
 }
 
 const NO_STREAK: StreakInfo = { current: 0, best: 0 };

@@ -17,7 +17,7 @@ import { isBeyondPlan, plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
 import { forgottenSince, mayHaveEnded, runningFast } from '#/rules/fasting/running';
 import { FASTING_WINDOWS } from '#/rules/plan/inputs';
-import { fastingCaution } from '#/rules/profile/cautions';
+import { fastingCaution, fastingHarms } from '#/rules/profile/cautions';
 import { chooseOption } from '#/services/optionSheet';
 import { afterToasts, showToast, type ToastRequest } from '#/services/toast';
 import type { AppState } from '../running';
@@ -60,7 +60,7 @@ function tellCircle(app: Live): void {
 
 /** Asks somebody for whom fasting is unsafe whether they want to begin all the same. */
 export async function mayStartFast({ limits }: Pick<AppState, 'limits'>): Promise<boolean> {
-  if (!limits.mustNotFast) return true;
+  if (!fastingHarms(limits)) return true;
   const { title, body } = fastingCaution(limits);
   const agreed = await chooseOption({
     title,

@@ -8,7 +8,7 @@ import { inBoth, pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
-import { fastingCaution } from '#/rules/profile/cautions';
+import { fastingCaution, fastingHarms } from '#/rules/profile/cautions';
 import { comingDate, isWorkoutDone, MOST_MINUTES, usualDay } from '#/rules/training/day';
 import { exerciseNames } from '#/rules/training/energy';
 import { DAY_TYPES, type ExerciseDay } from '#/rules/training/record';
@@ -103,7 +103,7 @@ const workoutInWords = ({ type, focus, duration, exercises }: Partial<ExerciseDa
     .filter(Boolean)
     .join(', ');
 
-export const canFast = (app: AppState): boolean => !app.limits.mustNotFast;
+export const canFast = (app: AppState): boolean => !fastingHarms(app.limits);
 
 const cautionOfFast = (app: AppState) => (canFast(app) ? undefined : fastingCaution(app.limits).body);
 
