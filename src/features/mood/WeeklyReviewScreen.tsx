@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
 import { rangeWords } from '#/i18n/rangeWords';
 import { t, weekdays } from '#/i18n/t';
+import { mayTellMissed } from '#/rules/habits/unfit';
 import { ownCurrency } from '#/rules/money/currency';
 import { bestDay, type DayOfWeek, weekForAI } from '#/rules/mood/week';
 import { makePlan, PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
@@ -43,21 +44,22 @@ function sentenceOf(
   days: readonly DayOfWeek[],
   best: DayOfWeek | null,
   today: DayKey,
-  isHard: boolean,
+  mayTell: boolean,
 ): [title: string, text: string] {
-  if (isHard) return [t('week.span'), ''];
-  // With one day there is no best one yet.
-  const told = best ?? days.find(({ count }) => count > 0);
-  if (!told) return [t('week.empty'), t('week.emptyText')];
-  const { day, count, isTrained } = told;
+  if (!mayTell) return [t('week.span'), ''];
+  const busy = days.filter(({ count }) => count > 0);
+  if (!busy.length) return [t('week.empty'), t('week.emptyText')];
+  // Without a best day, the things of the whole week are told.
+  const told = best ? [best] : busy;
+  const count = sum(told.map((day) => day.count));
   const words = capitalise(countWord(count));
   return [
     !best
-      ? t('week.empty')
-      : day === today
+      ? t(busy[0]!.day === today ? 'week.empty' : 'week.span')
+      : best.day === today
         ? t('week.bestToday')
-        : t('week.best', { day: weekdays('long')[parseDay(day)!.getDay()] }),
-    t(isTrained ? 'week.thingsTrained' : 'week.things', { count, words }),
+        : t('week.best', { day: weekdays('long')[parseDay(best.day)!.getDay()] }),
+    t(told.some(({ isTrained }) => isTrained) ? 'week.thingsTrained' : 'week.things', { count, words }),
   ];
 }
 
@@ -118,7 +120,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
   const best = bestDay(days);
   const sun = useSunAt(days, best);
   const { text, busy, request, earlier } = useSummary(today, metrics);
-  const [title, explained] = sentenceOf(days, best, today, isHard);
+  const [title, explained] = sentenceOf(days, best, today, mayTellMissed(limits, dayNow));
   const headline = headlineOf(metrics).filter(({ key }) => !(isHard && ['streak', 'mood'].includes(key)));
   const readings = readingsOf(metrics, budget, headline);
   const highlights = isHard ? [] : highlightsOf(metrics, budget, limits);

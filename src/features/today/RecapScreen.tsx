@@ -12,9 +12,9 @@ import { rangeWords } from '#/i18n/rangeWords';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
-import { mayCountDays } from '#/rules/habits/unfit';
+import { mayCountDays, mayTellMissed } from '#/rules/habits/unfit';
 import { trendToTell } from '#/rules/mood/day';
-import { areaName, daysDone, eventDay, thingsDone } from '#/rules/today/feed';
+import { areaName, daysDone, eventDay, isThingDone, thingsDone } from '#/rules/today/feed';
 import {
   type LifeRecap,
   lifeRecap,
@@ -101,7 +101,7 @@ function useRecap(period: RecapPeriod) {
       { done, activityLog, doneDays, habits, mood, extras, reflectionsCount },
       { today, period },
     );
-    const days = recap.isWhole ? done.map(eventDay) : doneDays;
+    const days = recap.isWhole ? done.filter(isThingDone).map(eventDay) : doneDays;
     const unpraised = [limits.mustNotFast && 'fasting', limits.mustNotDrinkMuch && 'water'];
     return {
       recap: {
@@ -245,7 +245,9 @@ export function RecapScreen() {
   const { count: total, unit } = headline(recap);
   const parts = clauses(recap, (amount) => fmtWhole(amount, currency));
   const praise = [
-    busiestDay && isWhole ? t('recap.best', { day: dayInWords(busiestDay, period) }) : '',
+    busiestDay && isWhole && mayTellMissed(limits, dayNow)
+      ? t('recap.best', { day: dayInWords(busiestDay, period) })
+      : '',
     streak && mayCountDays(limits, dayNow) ? t('recap.streak', { count: streak }) : '',
   ].filter(Boolean);
   const best = dayNow.isHardWeek ? [] : praise;

@@ -391,6 +391,13 @@ export const mayCountDays = (
   { isHardWeek }: Pick<DayNow, 'isHardWeek'>,
 ): boolean => !isHardWeek && !Object.keys(lapses).length;
 
+/**
+ * Whether somebody may hear how much of a week they missed, and which day was their busiest: not after a fever, an injury, a loss or
+ * a lapse.
+ */
+export const mayTellMissed = (limits: Unfitting, dayNow: Pick<DayNow, 'isHardWeek'>): boolean =>
+  mayCountDays(limits, dayNow) && !limits.isIll && !limits.wasIll && !limits.isRecovering;
+
 /** The habits that somebody may be urged to. */
 export const fittingHabits = (habits: readonly Habit[], limits: Unfitting): Habit[] =>
   habits.filter((habit) => !isUnfit(seedDisplayName(habit), limits));

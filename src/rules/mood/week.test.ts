@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { mayTellMissed, type Unfitting } from '#/rules/habits/unfit';
 import { readBudget } from '#/rules/money/record';
 import { readMoodEntry } from './record';
 import { activeAreas, bestDay, computeWeekly, thingsOfWeek, type WeekState } from './week';
@@ -39,6 +40,32 @@ test('an appointment that a loss called off is none of the week', () => {
   }));
   const journal = [{ dateISO: '2026-05-10', note: 'Nico me dejó', good: [] }];
   expect(computeWeekly(state({ agenda, journal }), TODAY).agenda).toBe(1);
+});
+
+test('a day is the busiest one for what was done, not for what was told', () => {
+  const event = (module: string, day: string) => ({
+    id: module + day,
+    module,
+    day,
+    ts: 0,
+    title: '',
+    note: '',
+  });
+  const told = ['mood', 'journal', 'sleep'].map((module) => event(module, '2026-05-07'));
+  const one = [event('habits', '2026-05-08'), event('water', '2026-05-11')];
+  const best = (...done: typeof told) => bestDay(thingsOfWeek(done, state({}), TODAY))?.day;
+  expect(best(...told, ...one)).toBeUndefined();
+  expect(best(...told, ...one, event('meals', '2026-05-08'))).toBe('2026-05-08');
+});
+
+test.each([
+  ['an ordinary week', {}, false, true],
+  ['a fever', { wasIll: true }, false, false],
+  ['a torn meniscus', { isRecovering: true }, false, false],
+  ['a drink too many', { lapses: { alcohol: TODAY } }, false, false],
+  ['a death', {}, true, false],
+])('after %s', (_, limits, isHardWeek, mayTell) => {
+  expect(mayTellMissed(limits as Unfitting, { isHardWeek })).toBe(mayTell);
 });
 
 test('each area counts the last seven days, today the last of them', () => {

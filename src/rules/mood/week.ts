@@ -21,7 +21,7 @@ import type { CleaningTask } from '#/rules/household/record';
 import { spendingIn } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
 import { isEventOfGone, type Life } from '#/rules/today/aboutGone';
-import { type ActivityEvent, eventDay } from '#/rules/today/feed';
+import { type ActivityEvent, eventDay, isThingDone } from '#/rules/today/feed';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { scoresOn } from './day';
@@ -135,6 +135,13 @@ export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
   };
 }
 
+/** Such a share of habits done is praise. */
+export const GOOD_SHARE = 70;
+
+/** The week for who may not hear what they missed: without the share of their habits, unless it is a good one. */
+export const withoutMissed = (week: WeeklyMetrics): WeeklyMetrics =>
+  week.habits.pct >= GOOD_SHARE ? week : { ...week, habits: { ...week.habits, due: 0 } };
+
 export type DayOfWeek = { day: DayKey; count: number; isTrained: boolean };
 
 /** How many things were done on each day. */
@@ -147,15 +154,16 @@ export function thingsOfWeek(
   return weekOf(today).map((day) => ({
     day,
     isTrained: trained.includes(day),
-    count: done.filter((event) => eventDay(event) === day).length,
+    count: done.filter((event) => isThingDone(event) && eventDay(event) === day).length,
   }));
 }
 
-/** The day with most things done, the later one of two alike; null unless something was done on a second one, too. */
+/** The day with most things done, the later one of two alike; null for a single thing, or if there was no second day. */
 export function bestDay(week: readonly DayOfWeek[]): DayOfWeek | null {
   const [first, ...others] = week.filter(({ count }) => count > 0);
   if (!first || !others.length) return null;
-  return others.reduce((best, next) => (next.count >= best.count ? next : best), first);
+  const best = others.reduce((top, next) => (next.count >= top.count ? next : top), first);
+  return best.count > 1 ? best : null;
 }
 
 /** How many of four areas had something going on this week: habits, training, mood and spending. */
@@ -182,8 +190,7 @@ export const weekForAI = (week: WeeklyMetrics, currency?: string) => ({
   eventos_agenda: week.agenda,
   habitos: {
     completados: week.habits.done,
-    debidos: week.habits.due,
-    porcentaje: week.habits.pct,
+    ...(week.habits.due > 0 && { debidos: week.habits.due, porcentaje: week.habits.pct }),
     mejor_racha: week.habits.bestStreak,
   },
   ejercicio_dias: week.exercise,

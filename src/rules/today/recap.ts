@@ -21,7 +21,7 @@ import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { ACTIVITY_LOG_MAX } from './activity';
 import { dailyMomentum } from './day';
-import { type ActivityEvent, eventDay, withFrozen } from './feed';
+import { type ActivityEvent, eventDay, isThingDone, withFrozen } from './feed';
 import type { ActivityLogEntry } from './record';
 
 export const RECAP_PERIODS = ['week', 'month', 'year'] as const;
@@ -119,12 +119,14 @@ export function lifeRecap(
   const oldest = dayOf(activityLog.at(-1)?.createdAt);
   const isWhole = activityLog.length < ACTIVITY_LOG_MAX || !isWithin(oldest);
   const countedFrom = isWhole ? from : oldest!;
-  const done = all.filter((event) => eventDay(event) >= countedFrom && eventDay(event) <= today);
+  const done = all.filter(
+    (event) => isThingDone(event) && eventDay(event) >= countedFrom && eventDay(event) <= today,
+  );
   const byDay = countBy(done, eventDay);
   const modules = [...countBy(done, ({ module }) => module)].map(([module, count]) => ({ module, count }));
   const [busiest, next] = rank([...byDay], ([, count]) => count, { most: 2 });
   // The best of one day says nothing.
-  const isAlone = next !== undefined && busiest?.[1] !== next[1];
+  const isAlone = next !== undefined && busiest?.[1] !== next[1] && busiest![1] > 1;
   const scores = scoresOn(mood, lastDays(today, daysBetween(from, today) + 1));
   const counted = Object.fromEntries(Object.entries(extras).filter(([, value]) => value > 0));
   return {

@@ -5,7 +5,7 @@ import { pickText, type TextPair } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Unfitting } from '#/rules/habits/unfit';
 import type { Budget } from '#/rules/money/record';
-import { moodBand, type WeeklyMetrics } from '#/rules/mood/week';
+import { GOOD_SHARE, moodBand, type WeeklyMetrics } from '#/rules/mood/week';
 import type { ModuleKey } from '#/theme/tokens';
 import type { Reading } from '#/ui/charts/Readings';
 
@@ -112,7 +112,7 @@ export function highlightsOf(week: WeeklyMetrics, budget: Budget, limits: Unfitt
       { key: 'streak', icon: 'flame', module: 'exercise', label: t('week.streakOf', { name, count }) },
     ],
     [
-      habits.due > 0 && pct >= 70,
+      habits.due > 0 && pct >= GOOD_SHARE,
       { key: 'habitpct', icon: 'checkmark-circle', module: 'cleaning', label: t('week.pctOf', { pct }) },
     ],
     [
