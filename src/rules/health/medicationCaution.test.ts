@@ -168,6 +168,10 @@ test.each([
   ['Empiezo turno de noche el jueves, dos semanas', '2026-05-20T23:00', true],
   ['Me han puesto de noches todo el mes', '2026-05-30T23:00', true],
   ['Mi marido trabaja de noche esta semana', '2026-05-12T23:00', false],
+  ['Hoy me toca noche', '2026-05-13T23:00', false],
+  ['Me toca noche toda la semana', '2026-05-13T23:00', true],
+  ['My husband’s on nights and I’m on days', '2026-05-12T23:00', false],
+  ['Mi tata pasó la noche en casa', '2026-05-12T23:00', false],
   ['Great night out, on nights like this I love the city', '2026-05-12T23:00', false],
 ])('by «%s» somebody works at %s: %s', (note, when, works) => {
   expect(worksAt({ journal: [wrote(note)] }, new Date(when))).toBe(works);

@@ -18,20 +18,25 @@ import { daysSaid } from '#/rules/profile/orders';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { isAtWork } from './day';
 
-const NIGHTS = '(nights?|night ?shifts?|graveyards?|the graveyard shift|the night shift)';
+const NIGHTS = '(nights|night ?shifts?|graveyards?|the graveyard shift|the night shift)';
 const NOCHES =
   '(de noches?|noches?|(en )?(el |al )?turnos? de (la )?noche|(el |al )?turno nocturno|nocturno)';
 const ON_NIGHTS = anyWord(
   `(de )?noches? (toda )?(la|esta) semana|(esta|toda la) semana (\\w+ ){0,3}(noches?|turno de noche)|semana de noches?`,
   `${NIGHTS} (all|this) (week|month)|(this|all) (week|month) (\\w+ ){0,4}${NIGHTS}|(a |my )?weeks? of nights`,
   `(on|onto|to|work|working|doing|start|starts|starting|started|pulling|got) (the |my |permanent |a |\\d |two |three |four |five |six )*${NIGHTS}(?! (out|in|away|off|like|when|of (?!nights)|before|bus|class|school))|night ?shifts? (tonight|from|until|till?|starting|for)`,
-  `(estoy|ando|sigo|voy|trabajo|trabajando|trabajar|empiezo|empezamos|entro|toca|tocan|tocado|hago|puesto|ponen|cambi\\w+|paso|vuelvo) (\\w+ ){0,2}${NOCHES}(?! (sin|en vela|mal\\w*|fatal|de (fiesta|copas|insomnio)|bien|casi|tan))`,
+  `(estoy|ando|sigo|voy|trabajo|trabajando|trabajar|empiezo|empezamos|entro|toca|tocan|tocado|hago|puesto|ponen|me (h?an )?cambi\\w+) (\\w+ ){0,2}${NOCHES}(?! (sin|en vela|mal\\w*|fatal|de (fiesta|copas|insomnio)|bien|casi|tan))`,
   `(turno|guardia) (de noche|nocturn[oa]) (desde|hasta|a partir|hoy|esta|tres|dos|\\d|las? prox\\w+)`,
 );
 /** Nights that are over, or were no work */
 const IS_OVER = anyWord(
-  'pasad[oa]s?|tuve|he (tenido|hecho|dormido)|hice|dormi\\w*|duerm\\w+|sueno|llor\\w+|ya no|ojala|odio|salgo|sali(mos)?|fiesta|cenar?|copas',
-  'last|had|did|done|slept|sleep\\w*|cried|awake|out|no longer|wish|hope|hate|applied|finish\\w*|used to|if',
+  'pasad[oa]s?|tuve|he (tenido|hecho|dormido)|hice|dormi\\w*|duerm\\w+|sueno|llor\\w+|ya no|cada noche|ojala|odio|salgo|sali(mos)?|fiesta|cenar?|copas',
+  'last|had|did|done|slept|sleep\\w*|cried|awake|out|no longer|wish|hope|hate|applied|finish\\w*|used to|if|cant|cannot|every night',
+);
+/** "My husband’s on nights", "le toca noche" */
+const OF_OTHERS = anyWord(
+  '(?!im)\\w+s (still |back )?on nights|(he|she|they|is|are|himself|someone|colleague|flatmate) (\\w+ )?(on|doing|works?|working)',
+  '(le|les|l[oa]s?) (toca|tocan|tocado|h?an|ponen)|trabajan?(?= )',
 );
 const BY_DAY_AGAIN = anyWord(
   'back (on|to) (days|day ?shifts?|earlies)|on (days|earlies) (now|again|from|this)|(off|finished|done with|no more|last of( the| my)?) (the |my )?(nights|night ?shifts?)|last night ?shift',
@@ -42,7 +47,7 @@ const NEXT_WEEK = anyWord('(la )?(semana que viene|proxima semana)', 'next week'
 const TOMORROW = anyWord('(desde|a partir de|empiezo|y) manana|manana (empiezo|entro)', 'tomorrow');
 const UNTIL = /\b(?:until|till?|to|hasta(?: el)?|al) /;
 const STARTS = /\b(?:from|starting|start|on|desde el|a partir del|empiezo el|el) /;
-const ONCE = /\b(?:tonight|esta noche)\b/;
+const ONCE = /\b(?:tonight|esta noche|toca (?:de )?noche(?!.* (?:semana|mes)))\b/;
 const FROM_ONCE = /\b(?:from|starting|since|desde|a partir de) (?:tonight|esta noche)\b/;
 const SOME_NIGHTS =
   /\b(\d{1,2}|two|three|four|five|six|seven|dos|tres|cuatro|cinco|seis|siete) (?:nights|noches)\b/;
@@ -106,7 +111,9 @@ const nightsIn = rememberFor((written: Written): readonly (Nights | null)[] =>
     .flatMap((sentence) => {
       const said = plain(sentence);
       if (BY_DAY_AGAIN.test(said)) return [null];
-      return ON_NIGHTS.test(said) && !IS_OVER.test(said) ? [{ sentence, ...nightsOf(said) }] : [];
+      return ON_NIGHTS.test(said) && !IS_OVER.test(said) && !OF_OTHERS.test(said)
+        ? [{ sentence, ...nightsOf(said) }]
+        : [];
     }),
 );
 
