@@ -52,9 +52,20 @@ export const NOT_THEM: readonly string[] = [
 /** Who found or took them there: "Dad was found by my brother. He died in the ambulance" */
 export const HELPED_BY = '(?:by|por|beside|next to|junto a) (?:(?:my|our|the|mi|nuestr[oa]|la|el) )?';
 
+const HIM =
+  '(?:him|it|her(?= ?(?:$|,| (?:in|on|at|to|by|with|from|under|up|back|home|there|inside|outside|dead)\\b)))(?!\\w)';
+const FOUND_THEM = `(?:saw|found|watched|heard|brought|carried|drove|rushed|pulled|picked|looked for) ${HIM}|(?:(?:me|nos|se) )?l[oa] (?:h(?:a|an|abia|abian) )?(?:traj|traid|encontr|vio|visto|vieron|recog|llev|levant|cog|agarr|sac|carg|busc)\\w*`;
+const FIRST_PERSON = '^(?:(?:the|our|my|an?|some|el|la|una?|mi|nuestr[oa]) )*\\w+ ';
+/** "Olive saw it", "Mi hermano lo encontró": whoever does something to "him" is another one. */
+export const HAS_FOUND_THEM = new RegExp(`${FIRST_PERSON}(?:${FOUND_THEM})`);
+/** "Neighbour knocked with him in a towel": the same in any words, as far as the person who does it, so that the rest is left. */
+export const WHO_TENDS_THEM = new RegExp(
+  `${FIRST_PERSON}(?=${FOUND_THEM}|(?:(?!(?:when|who|because|that|as)\\b)\\w+ ){1,5}(?!it\\b)${HIM})`,
+);
+
 /** What may stand between them: "Fue todo muy rápido", "Llamamos a la ambulancia", "A van hit him" */
 export const MEANWHILE =
-  /^(?:fue|todo|no|nos|me|ya|muy|nada|tan|por|a las?|\w+(?:amos|emos|imos|eron|aron)|it|i|we|they|so|nobody|all|the (?:ambulance|doctors?|paramedics|vet|hospital))\b|\b(?:he|she|him|her|his)\b/;
+  /\bl[oa] \w+|^(?:fue|todo|no|nos|me|ya|muy|nada|tan|por|a las?|\w+(?:amos|emos|imos|eron|aron)|it|i|we|they|so|nobody|all|the (?:ambulance|doctors?|paramedics|vet|hospital))\b|\b(?:he|she|him|her|his)\b/;
 
 /** Nobody has died of whom somebody only dreamt. */
 export const DREAMT = anyWord('son(?:e|aba|ado)|pesadilla', 'dream\\w*|nightmares?');

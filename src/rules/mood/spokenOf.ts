@@ -40,6 +40,7 @@ const [HELPER, HELPS] = [new RegExp(`\\b${SAID.HELPED_BY}\\w+`, 'g'), ofNamed(`\
 /** Whether the next sentence may tell of them, as nobody else is named behind them. */
 export const isLastNamed = (said: string, others: readonly string[] = []): boolean =>
   !HELPS.test(said) &&
+  !SAID.HAS_FOUND_THEM.test(said) &&
   !namesSomebody(said.slice(said.lastIndexOf(IT) + IT.length).replace(HELPER, ''), others);
 
 /** The clauses of a sentence behind the first: "tuvo un ictus | murió en la ambulancia". */
@@ -64,8 +65,11 @@ export function diesNext(sentences: readonly string[], { others = [], notBy }: S
       const isOther = () =>
         notBy?.test(said) || IS_UNREAL.test(said) || WHOSE.test(short.split(CIRCUMSTANCE)[0]!);
       if (isDeath && !isOther()) return true;
-      const goesOn = IS_ILL.test(said) || SAID.MEANWHILE.test(said);
-      spoken = goesOn && !namesSomebody(said, others) ? `${spoken} ${said}` : '';
+      // "Bloody road"
+      const isMeanwhile =
+        IS_ILL.test(said) || SAID.MEANWHILE.test(said) || (isIll && said.split(' ').length < 4);
+      const isOfAnother = namesSomebody(said.replace(SAID.WHO_TENDS_THEM, ''), others) || STORY.test(said);
+      spoken = isMeanwhile && !isOfAnother ? `${spoken} ${said}` : '';
     }
   }
   return false;

@@ -49,6 +49,9 @@ test.each([
   ['Luna is at the vet. We let her go in first', false],
   ['Walked Luna by the river. Grandad was very ill. He died last night', false],
   ['Took Luna to dad’s. He died last night', false],
+  ['Luna got run over. Neighbour knocked with her in a towel. She was dead already', true],
+  ['A Luna la atropellaron. La vecina la trajo en una toalla. Ya estaba muerta', true],
+  ['Luna got run over. My neighbour told my dad. He died last year', false],
   // Without its name
   ['Volvimos del veterinario solo con la correa. Catorce años', true],
   ['ya no va a ladrar cuando llegue del trabajo. guarde su plato y la correa en una caja', true],
@@ -70,6 +73,7 @@ test.each([
   ['My dog died', []],
   ['Rex no entiende nada. Hoy sacrificaron a Luna', ['Luna']],
   ['Hoy lo sacrificaron', []],
+  ['Kira got run over. Bloody road. Rex saw it. She was dead already', ['Kira']],
 ])('of “%s” it is known who has died: %j', (written, gone) => {
   const pets = [
     { name: 'Luna', species: 'cat' },
