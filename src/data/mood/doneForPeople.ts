@@ -63,6 +63,9 @@ export const ANOTHER =
   /\b(casa|bar|meson|taberna|restaurante|taller|calle|plaza|san|santa|saint|st|(fontaner|albanil|carpinter|jardiner|cerrajer|mecanic)\w*|electricista|pintor|tecnico|plumber|electrician|painter|builder|gardener|mechanic|locksmith) @|@,? (el |la |the )?((fontaner|albanil|carpinter|jardiner|cerrajer|mecanic)\w*|electricista|pintor|tecnico|plumber|electrician|painter|builder|gardener|mechanic|locksmith)\b/;
 /** For a grave, too. */
 export const HAS_FLOWERS = anyWord('flores|rosas|ramo|flowers|roses|bouquet');
+/** "Collect Mark’s suit", "Recoger el traje de Mark": nobody runs errands for whom they fear, or who has left. */
+export const RUNS_ERRAND =
+  /\b(collect|pick up|fetch|iron|wash|mend|drop off|buy|order|book) @s (?!(things|stuff|belongings|keys?)\b)|\b(recog|busc|retir|planch|lav|compr|pid|ped|reserv|arregl|llev)\w* (el|la|los|las) (?!(cosas|llaves?)\b)(\w+ ){1,2}de @/;
 /** "Cook for Mike" */
 export const SERVES = anyWord('(cook|bake|iron)(ing)? for', 'cocinar(le)? (para|a)|planchar(le)? (para|a)');
 
@@ -78,8 +81,8 @@ export const CHILDREN = anyWord(
 
 /** Where friends meet: "Dinner with Jim and the Millers", "Jim & Pat golf". Without one of them nobody is called there. */
 export const OF_FRIENDS = anyWord(
-  'cenas?|cenar|comidas?|almuerzos?|brunch|asado|barbacoa|copas|canas|cervezas|cafe|golf|padel|bolos|cartas|domino|mus|cine|teatro|concierto|excursion|escapada',
-  'dinner|lunch|bbq|barbecue|cookout|drinks|pints|coffee|bowling|bridge|poker|cards|fishing|cinema|movies?|theatre|theater|concert|game night',
+  'desayunos?|desayunar|meriendas?|merendar|once|cenas?|cenar|comidas?|almuerzos?|brunch|tardeo|juntar(?:nos|se)|salida|compras|unas|spa|playa|karaoke|asado|barbacoa|copas|canas|cervezas|cafe|golf|padel|bolos|cartas|domino|mus|cine|teatro|concierto|excursion|escapada',
+  'breakfast|dinner|lunch|tea|shopping|nails|spa|beach|karaoke|bbq|barbecue|cookout|drinks|pints|coffee|bowling|bridge|poker|cards|fishing|cinema|movies?|theatre|theater|concert|game night',
 );
 /** "Dinner for Cian and Róisín", "Pack lunch": somebody waits for it. */
 export const FOR_OTHERS = anyWord('for|para|pack|make|cook|hacer|preparar|cocinar');

@@ -15,7 +15,7 @@ const QUIERE_DEJARLO =
   '(quiere|quiso|me ha dicho que quiere|ha decidido|decidio) (el divorcio|la separacion|separarse(?! de (?!mi\\b))|divorciarse(?! de (?!mi\\b))|dejarlo(?= ?$| conmigo)|que (nos )?(separemos|divorciemos|lo dejemos))|((me |nos )?(ha )?(pedido|pidio)|me pide) (el divorcio|la separacion|separarse|divorciarse|que nos separemos|un tiempo)';
 /** Their own wedding is off, as opposed to their parents' marriage. */
 export const ENDED_LOVE = anyWord(
-  '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando)|vamos a (separar|divorciar))(?! (en|de|del|al)\\b)|me (separo|divorcio)(?! del?\\b)|vamos a (separarnos|divorciarnos)(?! (en|de|del|al)\\b))',
+  '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando)|vamos a (separar|divorciar))(?! (en|de|del|al)\\b)|me (?:separo|divorcio|separe|divorcie|he (?:separado|divorciado))(?! del? (?!(?:mi|el|ella)\\b))|vamos a (separarnos|divorciarnos)(?! (en|de|del|al)\\b))',
   `${BY_NAME}(${QUIERE_DEJARLO})|se (ha ido|fue) con otr[oa]`,
   `${BY_NAME}(${WANTS_OUT})|${PARTNER}(is |has |been )*(having an affair|cheating(?! at\\b))|(we are|were|we re|im|i am|i are) (getting )?(a )?(divorc(ed|ing)|(?<=getting a )divorce|separating|splitting up(?! the\\b))`,
   'rompio conmigo|ha roto conmigo|dumped me',
@@ -74,6 +74,9 @@ const HOST =
   '(?:herman[oa]s?|madre|padres?|amig[oa]s?|prim[oa]|hotel|brothers?|sisters?|mums?|moms?|mothers?|dads?|parents|folks|friends?|mates?|cousins?)';
 /** Beside it whoever has gone is the one: "No wedding. Olly is at his brother’s", "Seba se llevó la guitarra. Dejó las llaves" */
 export const HAS_GONE: readonly string[] = [
+  // Who calls off the wedding has ended it.
+  '@ (?:(?!and\\b)\\w+ )?(?:call(?:ed|ing) (?:it off|off (?:the|our) (?:wedding|engagement)|(?:the|our) (?:wedding|engagement) off)|(?:cancell?ed|broke off) (?:the|our) (?:wedding|engagement)|backed out|(?:doesnt|does not|didnt|no longer) wants? to (?:get married|marry me)|(?:wont|isnt going to|refuses to) marry me)',
+  '@ (?:(?:me|ya|al final|hoy|ha|se) )*(?:cancel(?:o|ado)|anul(?:o|ado)|suspend(?:io|ido)) (?:la|nuestra) boda|@ (?:ha roto|rompio) (?:el|nuestro) compromiso|@ (?:ya |al final )?no (?:se )?quiere (?:casarse|casar)|@ se (?:ha )?(?:ech(?:o|ado) (?:para )?atras|raj(?:o|ado))',
   `@ (?:\\w+ )?(?:se (?:ha )?llev(?:o|ado)|(?:ha )?(?:recog|empac|vaci)(?:io|ido|o|ado)|(?:hizo|ha hecho) (?:la|las|su|sus) maletas?|(?:ha )?dej(?:o|ado) (?:el|la|las|su|sus) (?:anillo|alianza|llaves)|se (?:ha )?(?:mud|march)(?:o|ado)|me (?:ha )?dev(?:olvio|uelto) (?:el|la|las) (?:anillo|alianza|llaves)|se (?:acuesta|acosto|ha acostado) con)|lo (?:mio con|nuestro con|de) @ se|@ (?:esta|duerme|se (?:queda|fue|ha ido)) (?:en|a|con|donde) (?:(?:casa|lo) de )?(?:su|sus|un|una) ${HOST}`,
   `@(?:s| is| has| just| now| already)* (?:packed|took|taken|left (?:his|her|the)|cleared out|been sleeping with|gave back|given back)|@(?:s| is| has| just| now| already)* (?:(?:staying|gone|moved|back|in) )*(?:at|to|with) (?:his|her|a) ${HOST}`,
 ];

@@ -51,10 +51,19 @@ export const AROUND_WEDDING = anyWord(
   ARRANGED,
   HEN,
   '(?:prueba|degustacion) (?:del?|de la) (?:menu|banquete|tarta|maquillaje|peinado|peluqueria)|florist(?:a|eria)|(?:el|con|reunion) dj|dj|fotograf[oa]|videograf[oa]|invitaciones|banquete|catering|lista de (?:invitados|bodas)|(?:visita\\w*|ver) (?:a |de )?(?:la )?finca|primer baile|(?:plano|distribucion) de (?:las )?mesas|(?:caber|entrar) en el vestido|mesas de los invitados',
-  '(?:cake|menu|food|wine) tasting|florists?|photographer|videographer|invit(?:ations|es)|caterers?|venue (?:visit|tour|walk-?through|meeting)|(?:visit|see|tour) (?:the )?venue|guest list|(?:seating|table) (?:plan|chart)|place cards|fit(?:ting)? into (?:the|my) dress|first dance|(?:hair|make-?up)(?: and make-?up)? trial|rehearsal dinner|suit fitting|celebrant|registrar',
+  '(?:cake|menu|food|wine) tasting|florists?|photographer|videographer|invit(?:ations|es)|cater(?:ers?|ing)|venue (?:visit|tour|walk-?through|meeting)|(?:visit|see|tour) (?:the )?venue|guest list|(?:seating|table) (?:plan|chart)|place cards|fit(?:ting)? into (?:the|my) (?:dress|gown|suit)|first dance|(?:hair|make-?up)(?: and make-?up)? trial|rehearsal dinner|celebrant|registrar|marquee|gift registry|best man|vows|fav(?:ou)?rs|hotel block',
+  // Whatever of it is bought, tried on or rehearsed
+  '(?:suit|tux(?:edo)?|gown|blouse|veil|sar(?:ee|i)|final|first|last|second) fitting|^fitting|(?:hire|rent|collect|pick up) (?:the )?(?:suits?|tux(?:edo)?s?)|veil|ceremony (?:music|readings?|rehearsal)|(?:pay|book|meet|choose|hire) (?:the )?(?:live )?band|band (?:deposit|advance|booking)',
+  'velo|chaque|mariachi|(?:mesa|lista) de regalos|(?:curso|platicas) prematrimonial(?:es)?|arras|pedida de mano|amonestaciones|tornaboda|barra libre|padrin[oa]s|(?:pagar|reservar|apartar|ver|contratar) (?:a |al )?(?:el |la )?(?:salon|banda|finca|grupo|orquesta)|(?:anticipo|apartado|senal) del? (?:la )?(?:salon|banda|finca|grupo|orquesta)|(?:detalles|bus|autobus|hotel) (?:de|para) (?:los )?invitados',
+  'lehengas?|sherwanis?|sangeet|me(?:he|h|)ndi|haldi(?! powder)|baraat|mandap|trousseau|mangalsutra|roka|vidaai|varmala|jaimala|(?:wedding|shaadi) cards?|shaadi|choora',
 );
-/** Who calls somebody, pays or claims something back may be undoing it. */
+/** Nobody pays ahead for what won't be. What is owed has an invoice, and a deposit is also claimed back. */
+export const PAYS_AHEAD = anyWord(
+  '(?:pag(?:ar|o|ue)|transferir|abonar|ingresar)\\b(?:.*\\b(?:senal|fianza|deposito)\\b)?',
+  'pay(?:ing|ment)?\\b(?:.*\\bdeposit\\b)?',
+);
+/** Who calls somebody or claims something back may be undoing it. */
 export const TO_SETTLE = anyWord(
-  'llam\\w+|avis\\w+|escrib\\w+|decir|hablar|pag\\w+|senal|fianza|deposito|reembolso|devolucion|reclam\\w+|recuper\\w+|factura|seguro|abogad[oa]|cumple\\w*|comunion|bautizo|graduacion',
-  'call|ring|phone|tell|email|text|write|let|pay|deposit|refund|claim|invoice|insurance|lawyer|solicitor|birthday|christening|communion|graduation',
+  'llam\\w+|avis\\w+|escrib\\w+|decir|hablar|senal|fianza|deposito|reembolso|devolucion|reclam\\w+|recuper\\w+|factura|seguro|abogad[oa]|cumple\\w*|comunion|bautizo|graduacion',
+  'call|ring|phone|tell|email|text|write|let|deposit|refund|claim|invoice|insurance|lawyer|solicitor|birthday|christening|communion|graduation',
 );

@@ -72,11 +72,16 @@ const SEPARATED =
 const FOR_GOOD =
   '(?! (?:el|la|los|las|un|una|su|sus|mi|mis|unos|unas|algo|todo|en|al?|de|que|\\w+[aei]r|(?:\\d+|\\w+) (?:euros|pavos|pesos|entradas)|(?:tirad|plantad)[oa] (?:en|con) (?!el altar|la iglesia|la boda|dos|tres)\\w+|(?!destroz|hund|tira|planta)\\w+[ai]d[oa]s?)\\b)';
 
+const PARTED =
+  'nos (?:(?:hemos|estamos|vamos a) )?(?:separ|divorci)(?:amos|ado|ando|ar)(?: (?:definitivamente|de comun acuerdo|por un tiempo))?';
+
 /** What is said of somebody with whom a love is over, by either of the two. */
 export const LEFT: readonly string[] = [
   `(?:^|\\b(?:he|hemos|acabo de|acabamos de|y|hoy|ayer|anoche) )(?:roto|romper|rompi|rompimos|cortado|cortar|corte|cortamos|terminamos) (?:(?:ya|hoy|ayer|anoche|definitivamente|finalmente) )*con @${FOR_GOOD}|con @ (?:ya )?(?:hemos (?:roto|cortado|terminado)|rompimos|cortamos|terminamos|lo dejamos)${AT_END}`,
   `lo (?:he |hemos )dejado con @${AT_END}|lo (?:deje|dejamos) con @${AT_END}`,
-  'se (?:ha )?(?:acab|termin)(?:o|ado) (?:todo )?(?:lo )?(?:mio |nuestro )?(?:de|con) @|ya no (?:estoy|salgo) con @|me (?:separo|divorcio) de @',
+  'se (?:ha )?(?:acab|termin)(?:o|ado) (?:todo )?(?:lo )?(?:mio |nuestro )?(?:de|con) @|ya no (?:estoy|salgo) con @|me (?:(?:he|estoy) )?(?:separ|divorci)(?:o|e|ado|ando) de @(?! (?:en (?:el|la)|al)\\b)',
+  // "Con Nico nos separamos", "Nos estamos divorciando con Nico"
+  `con @ (?:ya )?${PARTED}${AT_END}|${PARTED} con @${AT_END}`,
   `@ y yo (?:(?!no\\b)\\w+ ){0,4}${SEPARATED}\\b${FOR_GOOD}|@ y yo ya no (?:estamos|somos|salimos)|${SEPARATED}(?:\\W+\\w+)? @ y yo`,
   `@ (?:\\w+ )?me (?:ha dejado|dejo)(?! con )${FOR_GOOD}|^(?:y |al final )?me (?:ha dejado|dejo) @${AT_END}|@ (?:\\w+ )?(?:ha roto|rompio|ha cortado|corto|ha terminado|termino) conmigo`,
   // "Nico me cortó", but not "me cortó el pelo", nor a call

@@ -27,6 +27,7 @@ test.each([
   ['Been sick in a bucket since 3am', 'days'],
   ['me ha salido positivo el test, 6 semanas', 'carries'],
   ['he vuelto a vomitar despues de cenar. nadie lo sabe', 'eats'],
+  ['Mark hit me tonight. He is crying on the sofa and I have locked myself in the bathroom', null],
   ['Anoche recaí y bebí. Siete meses tirados a la basura.', 'days'],
   ['New tablets from the doctor, amitriptyline. Felt drugged all morning.', 'days'],
   ['Estoy con la regla, así que hoy no ayuno y lo recupero luego.', null],

@@ -11,7 +11,7 @@ import { meaningsOf } from '#/rules/profile/conditionWords';
 import { UNWELL } from '#/rules/profile/ownBody';
 import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
 import { tellsEndOfLove } from '#/rules/today/endOfLove';
-import { tellsGone } from '#/rules/today/fate';
+import { tellsGone, tellsHurt } from '#/rules/today/fate';
 import { withoutHeat } from '#/rules/today/heat';
 import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
 import { tellsDeath } from './hardNews';
@@ -69,6 +69,10 @@ const GIVEN_FOR_ACHES = new RegExp(
   'giu',
 );
 
+/** "I've locked myself in the bathroom", from somebody: whoever is sick there says so, too. */
+const HIDES =
+  /\b(?:i(?:['’]ve| have|['’]m| am)? )?(?:locked|shut|hiding|hid) (?:myself )?in (?:the|my) (?:bathroom|toilet|loo|bedroom)\b|\b(?:me (?:he )?encerr(?:ado|[eé])|estoy encerrad[oa]|me (?:he )?escond(?:ido|[ií])) en (?:el|la|mi) (?:baño|aseo|cuarto|habitación)\b/gi;
+
 const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;
 
 /**
@@ -79,6 +83,10 @@ const tellsEndOfAnother = (note: string): boolean =>
   tellsDeath(note) || tellsGone(note) || IS_DEAD.test(note) || tellsEndOfLove(note, true);
 /** "Danny’s dead", but not "the battery’s dead" */
 const IS_DEAD = /\p{Lu}\p{Ll}+(?:['’]s| is) dead(?= ?(?:$|[.,;:!\n]))/u;
+const OF_CHILD_TO_COME = anyWord(
+  'bab(?:y|ies)|pregnan\\w+|weeks|bump|trimester',
+  'bebe|embaraz\\w+|semanas|guagua|barriga|panza|trimestre',
+);
 const hearApart = (own: string): Heard | null => {
   const heard = sentencesOf(own).map(hear);
   return heard.find(Boolean) ?? null;
@@ -89,7 +97,7 @@ const hearApart = (own: string): Heard | null => {
  * dos sesiones". What this needs is large: import it when there is something to read.
  */
 export function hearsBody(written: string, known: KnownByName = {}): Heard | null {
-  const note = [NOT_PREGNANT, BLOOD_TEST, BUMP, COOKED, GIVEN_FOR_ACHES].reduce(
+  const note = [NOT_PREGNANT, BLOOD_TEST, BUMP, COOKED, GIVEN_FOR_ACHES, HIDES].reduce(
     (text, harmless) => text.replace(harmless, ''),
     withoutHeat(withoutStopped(withoutOver(written))),
   );
@@ -104,6 +112,8 @@ export function hearsBody(written: string, known: KnownByName = {}): Heard | nul
   if (['eats', 'fasts', 'fastsNext'].includes(heard ?? '') && tellsPause(note)) return null;
   // "Hit my head. Big bump": no belly, and nobody has brought up their dinner.
   if (['eats', 'carries'].includes(heard ?? '') && tellsHeadBlow(note)) return 'days';
+  // "Mark hit me. I've locked myself in the bathroom" tells of no morning sickness.
+  if (heard === 'carries' && !OF_CHILD_TO_COME.test(fold(note)) && tellsHurt(note, known)) return null;
   // The months since the last drink are no pregnancy, and new pills make drowsy for some days.
   const hasRelapsed = tellsRelapse(note);
   const isBrief = hasRelapsed || tellsDrowsy(fold(note));

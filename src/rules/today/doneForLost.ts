@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { fold } from '#/core/text';
+import { fold, hasWord } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import { isMedicine } from '#/data/health/medicines';
 import {
@@ -44,6 +44,8 @@ const isOfFriends = (
 
 const AND = '(?: ?[,&+] ?| (?:y|e|n|and) )(?:y |and )?';
 const THE = '(?:(?:a|al|con|with|de|the|el|la|l[oa]s|my|mis?|our|sus?|his|her) )*';
+/** "Dinner with Rohan and his parents": after he has left, they aren't met either. */
+const AND_THEIRS = new RegExp(`@${AND}(?:sus?|his|her|their) (?:${GROUP}|${RELATIVES.join('|')})\\b`, 'g');
 /**
  * Whether somebody who lives is named beside them: "Collect Cian and Róisín from school", "Fulbito con el Tano y los pibes". Of a child
  * it's enough that it is named at all. To "Dinner with Jim and the kids" nobody is called in his name.
@@ -63,8 +65,11 @@ export function isAlsoForLiving(title: string, gone: readonly string[], notes: N
   }
   const named = others.filter((name) => people.includes(name));
   if (isOfFriends(title, named, gone, notes, day)) return false;
+  const isAnyDead = gone.some((name) => isDead(name, notes, day));
+  const called = withThem(title, gone);
+  const said = isAnyDead ? called : called.replace(AND_THEIRS, '@');
   const living = `(?:${[...named, GROUP].join('|')})`;
-  return new RegExp(`@${AND}${THE}${living}\\b|\\b${living}${AND}${THE}@`).test(withThem(title, gone));
+  return new RegExp(`@${AND}${THE}${living}\\b|\\b${living}${AND}${THE}@`).test(said);
 }
 
 /** Whether the dead would be given something, "@" being one of them: "Return mum her charger". Flowers are for a grave. */
@@ -77,6 +82,18 @@ export const isAfterDeath = (said: string): boolean =>
     words.test(said),
   ) ||
     (LEFT_BEHIND.test(said) && !AHEAD_OF_THEM.test(said)));
+
+const PLACE = / (?:in|at|en) (?:(?:the|el|la|l[oa]s) )?(\p{Lu}.*)/u;
+/** "Dad’s 80th at …", "80 de papá en …" */
+const THEIR_DAY = /^(?:@s |(?:\w+ ){1,4}de @ en )/;
+/** "Dad’s 80th in the Ardilaun": a place is nobody else. But "Lunch with Dad at Mum’s" is also hers. */
+const isPlace = (title: string, name: string, gone: readonly string[]): boolean => {
+  const place = PLACE.exec(title)?.[1] ?? '';
+  const isTheirDay = THEIR_DAY.test(withThem(title, gone));
+  return (
+    bothOf(name).some((one) => hasWord(place, one)) && (isTheirDay || !(isKin(name) || /['’]s\b/.test(place)))
+  );
+};
 
 /** "Eli SAT registration": it is nobody's name. */
 const ACRONYM = /(?<!\p{L})\p{Lu}{2,}(?!\p{L})/gu;
@@ -95,7 +112,9 @@ export function isOfDeadAlone(title: string, notes: Notes, day: DayKey, noted: D
   const gone = [...first, ...people].filter(isGone);
   // "Regalo de Ana y Paco" is also Ana's.
   if (!gone.length) return false;
-  const others = people.filter((name) => !gone.some((one) => bothOf(name).includes(one)));
+  const others = people.filter(
+    (name) => !gone.some((one) => bothOf(name).includes(one)) && !isPlace(title, name, gone),
+  );
   if (
     others.length &&
     !others.every((name) => acronymsIn(title).includes(name)) &&

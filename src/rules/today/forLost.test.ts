@@ -285,6 +285,27 @@ test.each([
   ['Casi cancelamos la boda, pero la boda sigue adelante', 'Florista', false],
   ['Rompí con Mati', 'Florista', false],
   ['We broke up', 'Dress fitting', true],
+  ['The wedding is off', 'Pay caterer advance', true],
+  ['The wedding is off', 'Call caterer about refund', false],
+  ['The wedding is off', 'Get florist deposit back', false],
+  ['The wedding is off', 'Lehenga fitting', true],
+  ['The wedding is off', 'Smart meter fitting', false],
+  ['Hemos cancelado la boda', 'Pagar señal del catering', true],
+  ['Hemos cancelado la boda', 'Mariachi', true],
+  // Who calls it off has left
+  ['Rohan called off the wedding. On the phone!!', 'Dinner with Rohan and his parents', true],
+  ['Rohan called off the wedding. On the phone!!', 'Dinner with Meher and her parents', false],
+  ['Álvaro ha cancelado la boda', 'Cena con Álvaro', true],
+  ['Con Nico nos separamos. Lo hablamos hoy', 'Noche de peli con Nico', true],
+  ['Con Nico nos separamos en el aeropuerto', 'Noche de peli con Nico', false],
+  ['Me separé de Nico', 'Noche de peli con Nico', true],
+  ['Mark hit me tonight', 'Collect Mark’s suit', true],
+  ['Mark hit me tonight', 'Collect my things from Mark', false],
+  // Their day, wherever it was to be
+  ['Dad died this morning', 'Dad’s 80th in the Ardilaun', true],
+  ['Papá murió anoche', 'Los 80 de papá en el Casino', true],
+  ['Papá murió anoche', 'Funeral de papá en San Juan', false],
+  ['Hoy falleció mi amiga Paty', 'Desayuno con Paty y Lety', true],
 ])('after the news "%s" nobody is called to "%s": %s', (note, title, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
   const event = { title, date: '2026-05-16T14:00' };

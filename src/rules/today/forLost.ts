@@ -12,6 +12,7 @@ import {
   HAS_FLOWERS,
   OF_FAMILY,
   ON_MATTERS,
+  RUNS_ERRAND,
   VISIT,
 } from '#/data/mood/doneForPeople';
 import { OF_EVENING } from '#/data/mood/forTwo';
@@ -156,6 +157,7 @@ export function isReminderForLost({ title, createdAt }: Listed, notes: Notes, da
   if (areDead ? HAS_FLOWERS.test(said) : ON_MATTERS.test(said)) return false;
   return (
     FOR_THEM.test(said) ||
+    (gone.length > 0 && !areDead && RUNS_ERRAND.test(said)) ||
     // "Oncólogo de Paco"
     (isMedicalTitle(title) && gone.some((name) => areDead || hasPerhapsDied(name, notes, day))) ||
     isOfLostLove({ title, createdAt }, notes, day) ||

@@ -76,7 +76,7 @@ const isAroundWedding = rememberText((title: string): boolean => {
   const said = fold(title);
   return (
     WEDDING.AROUND_WEDDING.test(said) &&
-    ![WEDDING.TO_SETTLE, TO_UNDO].some((words) => words.test(said)) &&
+    ![WEDDING.TO_SETTLE, TO_UNDO].some((words) => words.test(said.replace(WEDDING.PAYS_AHEAD, ''))) &&
     !isOthersWedding(title)
   );
 });
