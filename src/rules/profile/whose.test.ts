@@ -95,6 +95,9 @@ test.each<[Whose, string[]]>([
       'Take gran to dialysis',
       'Collect mum’s warfarin',
       'My late father had diabetes',
+      'Mi carnal Beto: fractura',
+      'Un amigo se ha roto la pierna',
+      'My bro is in surgery',
     ],
   ],
   [

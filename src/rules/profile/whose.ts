@@ -23,13 +23,16 @@ const CHILD =
 const CALLED =
   "padres|parents|family|mama|papa|abuel[oa]s?|mum|mom|mam|mummy|mommy|dad|daddy|grandma|grandpa|grand?dad|granny|nanna|gramps|aunt(?:ie|y)|nan(?! bread)|gran(?='s|:|\\)| has| had| is| takes| needs| to|$)";
 const ADULT =
-  'madre|padres?|marido|mujer|espos[oa]|pareja|novi[oa]|herman[oa]s?|suegr[oa]s?|cunad[oa]|ti[oa]|prim[oa]|amig[oa]|vecin[oa]|(?:grand|step)?(?:mother|father)(?:-in-law)?|parents|husband|wife|partner|girlfriend|boyfriend|(?:brother|sister)(?:-in-law)?|aunt|uncle|cousin|friend|neighbou?r|(?:flat|house|room)mate';
+  'madre|padres?|marido|mujer|espos[oa]|pareja|novi[oa]|herman[oa]s?|suegr[oa]s?|cunad[oa]|ti[oa]|prim[oa]|amig[oa]|vecin[oa]|(?:grand|step)?(?:mother|father)(?:-in-law)?|parents|husband|wife|partner|girlfriend|boyfriend|(?:brother|sister)(?:-in-law)?|aunt|uncle|cousin|friend|neighbou?r|(?:flat|house|room|team|work)?mates?|pals?|budd(?:y|ies)|besties?|bro|sis|hubby|missus|fella|colleagues?|boss|carnal(?:a|es)?|cuat(?:e|a)s?|compas?|compadres?|comadres?|valedora?|broder|panas?|parcer[oa]s?|pololo|polola|colegas?|compi|companer[oa]s?|jef(?:it)?[oa]|viej(?:it)?[oa]|bhai(?:ya)?|bhabhi|didi|behe?n|chacha|chachi|mausi|bua|jiju|bandhu';
 const ANIMAL =
   'perr[oa]s?|perrit[oa]s?|gat[oa]s?|gatit[oa]s?|cachorr[oa]s?|conej[oa]s?|mascotas?|dogs?|cats?|pupp(?:y|ies)|kittens?|rabbits?|pets?';
 
 /** "Tengo diabetes, y mi madre también": who speaks of themselves is meant, whoever else is named. */
 const OF_MYSELF =
   /\b(me|yo|conmigo|tengo|estoy|soy|tomo|padezco|myself|i'm|im|i (am|have|had|take|use|inject|got|need)|and i)\b/;
+/** "My mate broke my nose" */
+const DONE_TO_ME =
+  /\b(?:broke|broken|fractured|dislocated|sprained|tore|crushed|smashed|split|cut|burnt|burned|hurt|hit|kicked|elbowed|bit|(?:trod|stood|fell|landed|stamped) on|ran over) my (?:\w+ )?(?:arm|leg|nose|foot|toes?|hand|fingers?|wrist|ankle|knee|ribs?|jaw|tooth|head|shoulder|eye)\b/;
 /** "Como mi madre" only compares; a kidney that was one's brother's is one's own. */
 const COMPARED =
   /\b((como|igual que|like|same as|hered\w+ (de|por)|herencia de|inherited from) .*|(trasplant|transplant|dona|donor)\w* .*)/;
@@ -67,6 +70,10 @@ function patternsOf(names: readonly string[], common: string) {
       [
         // "Mi padre: insuficiencia cardíaca", "Leo diabetes", "Mum's insulin", "Gata: riñones"
         `^${who}(?:'s?)?(?=[ :,;.-])(?! de )`,
+        // "Un amigo se ha roto la pierna", "One of my mates is in surgery"
+        ...(common === ADULT
+          ? [`^(?:una?|an?|un[oa] de (?:mis|los|las)|one of (?:my|our|the)) (?:${common}) (?!de |from )`]
+          : []),
         `^(?:${common})(?:'s?|:) `,
         // "Husband had a heart attack", but a woman may call herself "Mujer con diabetes".
         `^(?!mujer|nin|nen|child|bebe|baby|boys? |girls? )(?:${common}) (?:con|has|had|is|tiene|tuvo|esta) `,
@@ -158,7 +165,7 @@ export const namesSomebody = (
  */
 export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user }: KnownByName = {}): Whose {
   const said = unadorned(fold(words)).replaceAll('’', "'");
-  if (OF_MYSELF.test(said)) return 'mine';
+  if (OF_MYSELF.test(said) || DONE_TO_ME.test(said)) return 'mine';
   if (VET.test(said)) return 'pet';
   if (/antecedentes? familiar|family history/.test(said)) return 'adult';
   if (isOfMothers(said)) return OTHER_MOTHER.test(said) ? 'adult' : 'mine';
