@@ -89,6 +89,9 @@ export const MOVES: Words = {
 /** What may stand before or behind a sport in the name of an appointment to do it: "Torneo de pádel", "Early morning run 7 am" */
 export const BESIDE_SPORT =
   /^(?:\d\w*|partid[oa]|match|game|clases?|class|lesson|sesion|session|torneo|tournament|liga|league|final|semifinal|ruta|salida|quedada|entren\w+|training|practice|park|side|club|trip|sala|salon|ballroom|line|latin[oa]s?|aqua|acuatica|gold|beach|indoor|outdoor|popular|local|friendly|weekly|early|quick|hot|power|rutina|routine|time|hora|get|hit|subir|por|miles?|piernas?|legs?|brazos?|arms?|core|fuerza|strength|estatica|levantar|lift|pesas|weights|long|media|half|primer[oa]?|first|ir|go|going|do|play|salir|hacer|jugar|al?|to|en|for|de|del|el|la|un|una|the|our|my|mi|nuestr[oa]|weekend|finde|min(?:utos|utes|s)?|hours?|horas?|h|am|pm|km|hoy|today|morning|evening|night|midday|noche|tarde|manana|mediodia|spa|lunes|martes|miercoles|jueves|viernes|sabados?|domingos?|(?:mon|tues|wednes|thurs|fri|satur|sun)day)$/;
+/** "Apuntarme a la media maratón", "Sign up for the 10k", but not "Apuntar a Leo a fútbol" */
+export const SIGNS_UP =
+  /^(?:(?:apuntar|inscribir|anotar|registrar|matricular)(?:me|nos)|inscripcion|inscribirse|(?:sign|signing) (?:me )?up|register|enter|pagar (?:la )?inscripcion|(?:coger|sacar|reservar|comprar) (?:el )?dorsal)(?: (?:al?|en|de|del|para|for|to|in|el|la|los|the))* /;
 /** The same of a meal or a drink of one's own: "Tomar un batido", "Eat a proper lunch", but not "Comida de Luna" or "Pack my lunch" */
 export const BESIDE_MEAL =
   /^(?:tomar(?:me)?|take|have|having|grab|eat|beber|drink|stay|some|algo|more|mas|an?|of|las|los|at|vasos?|glass(?:es)?|cups?|taza|shake|proper|good|buen[oa]?|bien|san[oa]|healthy|light|liger[oa]|leche|milk|break|m?l|lit(?:ro|re|er)s?)$/;

@@ -280,9 +280,15 @@ test.each([
   ['Math exercises due', false, false],
   ['Clase de natación de Leo', false, false],
   ['Ir al gimnasio', false, true],
+  ['Apuntarme a la media maratón', false, true],
+  ['Apuntar a Leo a la carrera', false, false],
 ])('whether nobody who heals is reminded of "%s" (often: %s): %s', (title, isOften, expected) => {
   const limits = { mustNotFast: true, mustNotMoveMore: true, mustGoGently: true, isRecovering: true };
   expect(isUnfitTask(title, limits, isOften)).toBe(expected);
+});
+
+test('with the flu somebody is still reminded to sign up for a race', () => {
+  expect(isUnfitTask('Sign up for the 10k', { isIll: true, mustRest: true })).toBe(false);
 });
 
 test.each([

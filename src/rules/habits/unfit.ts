@@ -32,6 +32,7 @@ import {
   RISKY_ALONE,
   RISKY_FOR_TWO,
   SIGNS,
+  SIGNS_UP,
   SLIMS,
   speaksOf,
   UNFED,
@@ -258,12 +259,21 @@ const isOwnMeal = (title: string, limits: Unfitting): boolean =>
     (word) => BESIDE_MEAL.test(word) || BESIDE_SPORT.test(word) || isHarmful(word, limits),
   );
 
+const ofWeeks = (limits: Unfitting): Unfitting => ({
+  ...limits,
+  ...{ isIll: false, wasIll: false, isSore: false, hadSeizure: false, restsToday: false, staysIn: false },
+});
+
 /**
  * The same for what somebody has noted to do on a day. Who must not fast may still have to come to a blood test without
  * breakfast, and a doctor's appointment is kept, whatever it is called.
  */
 export function isUnfitTask(title: string, limits: Unfitting, isOften = false): boolean {
   if (isMedicalTitle(title)) return false;
+  const race = fold(title).replace(SIGNS_UP, '');
+  // The flu is over by the day of a race, a cancer or a broken leg isn't.
+  if (race !== fold(title))
+    return limits.isRecovering === true && isUnfitTask(race, ofWeeks(limits), isOften);
   const asked = { ...limits, mustNotDrive: false, isAtWork: false };
   const [others, exertions, fasted] = [
     isOften ? asked : { ...asked, mustNotFast: false, mustFastGently: false },

@@ -181,7 +181,10 @@ export const CANDIDATE_CATALOG = {
       trip !== null &&
       !trip.isUnderWay &&
       time.partOfDay !== 'night' &&
-      trip.daysUntil <= (day.isHard ? 0 : 30) && { name: trip.name, daysUntil: trip.daysUntil },
+      trip.daysUntil <= (day.isHard || day.isHardWeek ? 0 : 30) && {
+        name: trip.name,
+        daysUntil: trip.daysUntil,
+      },
   },
   /** After a loss nobody looks forward to a trip, but has to know that it begins. */
   tripTomorrow: {
@@ -191,7 +194,7 @@ export const CANDIDATE_CATALOG = {
     urgency: () => 70,
     relevance: 70,
     when: ({ trip, time, day }) =>
-      day.isHard &&
+      (day.isHard || day.isHardWeek) &&
       trip?.daysUntil === 1 &&
       time.partOfDay !== 'night' && { name: trip.name, daysUntil: trip.daysUntil },
   },

@@ -28,6 +28,8 @@ test.each([
   ['me ha salido positivo el test, 6 semanas', 'carries'],
   ['he vuelto a vomitar despues de cenar. nadie lo sabe', 'eats'],
   ['Mark hit me tonight. He is crying on the sofa and I have locked myself in the bathroom', null],
+  ['I have type 2 diabetes, HbA1c is 8.9. Doctor started me on glimepiride from tomorrow', null],
+  ['Me han diagnosticado diabetes tipo 1, tres días en el hospital', 'weeks'],
   ['Anoche recaí y bebí. Siete meses tirados a la basura.', 'days'],
   ['New tablets from the doctor, amitriptyline. Felt drugged all morning.', 'days'],
   ['Estoy con la regla, así que hoy no ayuno y lo recupero luego.', null],

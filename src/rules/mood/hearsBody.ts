@@ -73,6 +73,16 @@ const GIVEN_FOR_ACHES = new RegExp(
 const HIDES =
   /\b(?:i(?:['’]ve| have|['’]m| am)? )?(?:locked|shut|hiding|hid) (?:myself )?in (?:the|my) (?:bathroom|toilet|loo|bedroom)\b|\b(?:me (?:he )?encerr(?:ado|[eé])|estoy encerrad[oa]|me (?:he )?escond(?:ido|[ií])) en (?:el|la|mi) (?:baño|aseo|cuarto|habitación)\b/gi;
 
+/** A diagnosis with which a walk does good: type 2 diabetes, high blood pressure. What else such a note tells still counts. */
+const WALKS_ON =
+  /(?<!\p{L})(?:(?:i (?:have|am)|i['’](?:ve got|m)|(?:have |been |was |just |got |i['’]ve |i )*diagnosed with|tengo|soy|me (?:han |ha )?(?:diagnosticad[oa]|diagnosticaron|detectad[oa]|detectaron|dicho que tengo)) )?(?:(?:type[ -](?:2|two|ii) diabet(?:es|ic)|t2d|diabetes (?:mellitus )?(?:de )?tipo (?:2|dos|ii)|diab[eé]tic[oa] tipo 2|pre-?diabet\w+)|high (?:blood pressure|cholesterol)|hypertension|hipertensi[oó]n|(?:la )?tensi[oó]n alta|(?:el )?colesterol alto|hypothyroid\w*|underactive thyroid|hipotiroidismo)(?!\p{L})/giu;
+const STARTED_ON =
+  /(?<!\p{L})(?:(?:(?:the |my )?doctor|gp|they|he|she) )?(?:has |have |been |i )?(?:started|put|starting)(?: me)? on \p{L}+(?: (?:from )?(?:today|tomorrow))?|(?<!\p{L})(?:empiezo con|me (?:han |ha )?(?:mandado|recetado|puesto|dado|mandaron|recet[oó])) \p{L}+|hba1c(?: (?:is|was|of|de|en|es))? [\d.,]+ ?%?/giu;
+const withoutWalkable = (note: string): string => {
+  const left = note.replace(WALKS_ON, '');
+  return left === note ? note : left.replace(STARTED_ON, '');
+};
+
 const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;
 
 /**
@@ -99,7 +109,7 @@ const hearApart = (own: string): Heard | null => {
 export function hearsBody(written: string, known: KnownByName = {}): Heard | null {
   const note = [NOT_PREGNANT, BLOOD_TEST, BUMP, COOKED, GIVEN_FOR_ACHES, HIDES].reduce(
     (text, harmless) => text.replace(harmless, ''),
-    withoutHeat(withoutStopped(withoutOver(written))),
+    withoutWalkable(withoutHeat(withoutStopped(withoutOver(written)))),
   );
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';

@@ -25,6 +25,7 @@ test('nobody is reminded of what it needs, nor to celebrate it, but it is still 
     'Sacar al perro',
     'Mirar la luna',
     'Pasear a Rex',
+    'Paseo con Luna y Rex',
   ].map((name) => readHabit({ id: name, name })!);
   const state = { pets, reminders, cleaning, habits, journal, mood: [] };
   const lived = asLived(state, dayKey());
@@ -34,7 +35,11 @@ test('nobody is reminded of what it needs, nor to celebrate it, but it is still 
   ]);
   expect(lived.reminders.map(({ title }) => title)).toEqual(['Marta']);
   expect(lived.cleaning.map(({ title }) => title)).toEqual(['Cepillar a Rex']);
-  expect(lived.habits.map(({ name }) => name)).toEqual(['Mirar la luna', 'Pasear a Rex']);
+  expect(lived.habits.map(({ name }) => name)).toEqual([
+    'Mirar la luna',
+    'Pasear a Rex',
+    'Paseo con Luna y Rex',
+  ]);
   // Screens would be drawn again and again for new lists.
   const again = asLived({ ...state }, dayKey());
   expect(again.pets).toBe(lived.pets);
@@ -81,6 +86,7 @@ test.each([
   ['Comprar alimento de Rex', ['Luna', 'Rex'], true],
   ['Comprar un abrigo para Luna', ['Luna', 'Rex'], false],
   ['Comprar piedritas de Luna', ['Luna', 'Rex'], false],
+  ['Flea drops Luna + Rex', ['Luna', 'Rex'], true],
   ['Order a jumper for Luna', ['Luna', 'Rex'], false],
   ['Order a jumper for Rex', ['Luna', 'Rex'], true],
   ['Comprar una urna para Luna', ['Luna'], true],

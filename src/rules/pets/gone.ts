@@ -130,8 +130,13 @@ export const toldOfGonePet = (notes: Notes, day: DayKey): boolean => {
 };
 
 /** "Biscuit's food", also without the apostrophe. */
-const isCalledAfter = (title: string, gone: readonly Pet[]) =>
-  gone.some(({ name }) => hasWord(title, name) || hasWord(title, `${name}s`));
+const isNamedIn = (title: string, { name }: Pet): boolean =>
+  hasWord(title, name) || hasWord(title, `${name}s`);
+/** Whether an animal that is here needs it, too: "Paseo con Trasto y Nala". */
+const isAlsoForOthers = (title: string, gone: readonly Pet[], pets: readonly Pet[]): boolean =>
+  pets.some((pet) => !gone.includes(pet) && isNamedIn(title, pet));
+const isCalledAfter = (title: string, gone: readonly Pet[], pets: readonly Pet[]): boolean =>
+  gone.some((pet) => isNamedIn(title, pet)) && !isAlsoForOthers(title, gone, pets);
 
 /** "CAT scan", "perrito caliente" */
 const NO_ANIMAL = '(?!s? (?:scan|caliente))';
@@ -155,7 +160,7 @@ const isOfKindGone = (title: string, gone: readonly Pet[], pets: readonly Pet[])
 
 /** Whether something is called after one of them: "Pasear a Luna", the birthday of "Luna". */
 export const isOfGonePet = (title: string, records: Records): boolean =>
-  isCalledAfter(title, petsGone(records));
+  isCalledAfter(title, petsGone(records), records.pets ?? NONE);
 
 const CARE = anyWord(
   'pase(?:o|ar|os)|sacar|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|estetica|cepill\\w*|bano|banar|pienso|aliment\\w*|croquetas|balanceado|concentrado|latas?|sobres|revision|pastillas?|medicina|comida|comer|beber|chuches|premios|snacks?|arena|piedr(?:it)?as|cena|adiestra\\w*',
@@ -191,7 +196,8 @@ export function isCareOfGonePet(
 ): boolean {
   const gone = records.pets?.length ? petsGone(records) : NONE;
   if (!gone.length) return false;
-  if (!isCalledAfter(title, gone) && !isOfKindGone(title, gone, records.pets ?? NONE)) return false;
+  const pets = records.pets ?? NONE;
+  if (!isCalledAfter(title, gone, pets) && !isOfKindGone(title, gone, pets)) return false;
   const said = fold(title);
   if (
     [GRIEF, TO_UNDO, TO_FIND].some((words) => words.test(said)) ||
@@ -213,7 +219,7 @@ const isHabitFor = (habit: Habit, gone: readonly Pet[], pets: readonly Pet[]): b
   const isNamed = gone.some(
     ({ name }) => hasWord(title, name) && (title.includes(name.trim()) || CARE.test(fold(title))),
   );
-  return isNamed || isOfKindGone(title, gone, pets);
+  return (isNamed && !isAlsoForOthers(title, gone, pets)) || isOfKindGone(title, gone, pets);
 };
 
 /** Whether a habit is for one of them: "Walk Biscuit". */
@@ -238,8 +244,8 @@ export const withoutNeeds = without<Pet>((pets, gone) =>
   pets.map((pet) => (gone.includes(pet) ? { ...pet, birthdateISO: '', food: undefined } : pet)),
 );
 
-export const withoutChores = without<CleaningTask>((chores, gone) =>
-  chores.filter(({ title }) => !isCalledAfter(title, gone)),
+export const withoutChores = without<CleaningTask>((chores, gone, pets) =>
+  chores.filter(({ title }) => !isCalledAfter(title, gone, pets)),
 );
 
 export const withoutVisits = without<PetAppointment>((visits, gone) =>

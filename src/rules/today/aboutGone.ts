@@ -541,5 +541,5 @@ export const choresLeft = (
   day: DayKey,
 ): readonly CleaningTask[] =>
   chores.length && !lostOf(HOME, life, day)
-    ? withoutChores(ownChores(chores, life.user?.name), petsGone(life))
+    ? withoutChores(ownChores(chores, life.user?.name), petsGone(life), life.pets)
     : NO_CHORES;

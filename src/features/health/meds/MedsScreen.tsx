@@ -31,6 +31,7 @@ import {
   medsInDoubt,
   medsStopped,
   medsTakenTwice,
+  medsThatRing,
 } from '#/rules/health/medicationInDoubt';
 import { isAsNeeded } from '#/rules/health/medicationTimes';
 import {
@@ -502,9 +503,11 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const bleeding = medsBleedingTogether(app, today).filter(
     (med) => !stopped.includes(med) && !harming.includes(med),
   );
+  // After a miscarriage nobody is asked for folic acid. It still stands among the medicines.
+  const ringing = medsThatRing(app, today);
   const asked = useMemo(
-    () => app.meds.filter((med) => ![inDoubt, twice, afterDrink].some((meds) => meds.includes(med))),
-    [app.meds, inDoubt, twice, afterDrink],
+    () => ringing.filter((med) => ![inDoubt, twice, afterDrink].some((meds) => meds.includes(med))),
+    [ringing, inDoubt, twice, afterDrink],
   );
   const meds = afterTwice(asked, app, today);
   const now = useNow();
@@ -532,7 +535,7 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
       }
       right={<RoundButton icon="add" label={t('meds.add')} onPress={add} />}
     >
-      {isRead && (meds.length > 0 || !(inDoubt.length || twice.length || afterDrink.length)) && (
+      {isRead && (meds.length > 0 || !app.meds.length) && (
         <Now meds={meds} today={today} doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />
       )}
       {twice.length > 0 && <TakenTwice meds={twice} />}
