@@ -25,6 +25,8 @@ function names(list: string, called?: string): Kind {
   return kind;
 }
 
+const mixed = (list: string, called?: string): Kind => Object.assign(names(list, called), { isMixed: true });
+
 const listOf = (text: string): string[] => text.trim().split(/\s+/);
 const isPlain = (name: string): boolean => /^[a-z]+$/.test(name);
 
@@ -188,6 +190,17 @@ export const LATER_MINIPILLS = names(
   desogestrel cerazet cerelle azalia aizea zelleta desirett desomono feanolla lovima nacrez slinda slynd
 `,
   'minipill',
+);
+
+/** Against hot flushes, or in place of a pill each day. */
+export const HORMONES = mixed(
+  `
+  [a-z]{0,4}estradiol estradot estrofem evorel estrogel oestrogel lenzetto premarin premique prempro prempak climara vivelle divigel
+  femoston activell angeliq. progynova progyluton elleste kliovance kliogest kliofem livial boltin tibolon climen trisequens novofem
+  novafem duaviv utrogestan prometrium progeffik progesteron medroxiprogesteron medroxyprogesteron depoprovera depoprodasone
+  nuvaring ornibel evra xulane nexplanon implanon mirena kyleena jaydess liletta levonorgestrel hrt. thm. thh.
+`,
+  '(hormonereplacement|terapiahormonal|hormonoterapiasustitutiva|anillovaginal|diuhormonal)',
 );
 
 /**
@@ -476,8 +489,6 @@ export const DEMENTIA_MEDICINES = names(
   lecanemab leqembi donanemab kisunla
 `,
 );
-
-const mixed = (list: string, called?: string): Kind => Object.assign(names(list, called), { isMixed: true });
 
 /** Ibuprofen and its kin, also among other things: "Combiflam". With them wounds and stomachs bleed longer, and kidneys get less blood. */
 const WITH_IBUPROFEN = `

@@ -165,6 +165,10 @@ export const meds = {
       'In a pregnancy it can harm the baby, but stopping it suddenly is dangerous too. Call your doctor today, and don’t stop it on your own.',
     asked: 'My doctor says to go on',
   },
+  hormones: {
+    home: 'With breast cancer, hormones may do harm: {{names}}. Before you take any more, call your doctor today.',
+    why: 'With breast cancer, hormones may do harm. Before you take any more, call your doctor today.',
+  },
   bleeds: {
     home: 'With what thins your blood, {{names}} can make you bleed badly. Before you take any more, ask your doctor or a pharmacist today.',
     homeNeeded:
@@ -211,6 +215,7 @@ export const meds = {
     stopped: 'Are you still on this medicine?',
     unborn: 'Before this dose, call your doctor',
     bleeds: 'Ask before this dose',
+    hormones: 'Before this dose, call your doctor',
     blow: 'You hit your head: get it seen today',
     operation: 'Were you told whether to take it today?',
     ill: 'Ask before this dose',

@@ -165,6 +165,10 @@ export const meds = {
       'En un embarazo puede hacer daño al bebé, pero dejarla de golpe también es peligroso. Llama hoy mismo a tu médico y no la dejes por tu cuenta.',
     asked: 'Mi médico dice que siga',
   },
+  hormones: {
+    home: 'Con un cáncer de mama, las hormonas pueden hacer daño: {{names}}. Antes de tomar más, llama hoy mismo a tu médico.',
+    why: 'Con un cáncer de mama, las hormonas pueden hacer daño. Antes de tomar más, llama hoy mismo a tu médico.',
+  },
   bleeds: {
     home: 'Con lo que tomas contra los coágulos, puede hacerte sangrar mucho: {{names}}. Antes de tomar más, pregunta hoy a tu médico o en la farmacia.',
     homeNeeded:
@@ -211,6 +215,7 @@ export const meds = {
     stopped: '¿Sigues con esta medicina?',
     unborn: 'Antes de esta toma, llama a tu médico',
     bleeds: 'Antes de esta toma, pregunta',
+    hormones: 'Antes de esta toma, llama a tu médico',
     blow: 'Un golpe en la cabeza: que te vean hoy',
     operation: '¿Te han dicho si hoy la tomas?',
     ill: 'Antes de esta toma, pregunta',

@@ -13,6 +13,7 @@ import {
   makesSleepy,
   notAfterDrink,
 } from './medicationCaution';
+import { feedsCancer } from './medicationHormones';
 import { isPausedWhenDry, losesWater, lowersWhenDizzy } from './medicationPressure';
 import type { Medication } from './record';
 
@@ -115,6 +116,21 @@ test.each<[names: string[], notes: string, asked: string[]]>([
 ])('with %j on the list, after «%s» these painkillers are warned of: %j', (names, note, asked) => {
   const on = (day: string) => painkillersTold({ meds: medicines(names), day, journal: [wrote(note)] });
   expect([on(DAY), on('2026-05-14')]).toEqual([asked, []]);
+});
+
+test.each<[names: string[], note: string, asked: string[]]>([
+  [['Yasminelle', 'Vitamina D'], 'Tengo cáncer de mama. Me lo han dicho hoy', ['Yasminelle']],
+  [['Evorel 50', 'Tamoxifen'], 'It’s breast cancer. Grade 2', ['Evorel 50']],
+  [['Yasminelle'], 'Mi hermana tiene cáncer de mama', []],
+  [['Yasminelle'], 'Cáncer de mamá: hoy la operan', []],
+  [['Yasminelle'], 'No es cáncer de mama, solo un quiste', []],
+  [['Yasminelle'], 'Ran for breast cancer research', []],
+  [['Yasminelle'], 'Tengo cáncer de piel', []],
+])('with %j and «%s» these may feed a cancer: %j', (names, note, asked) => {
+  const meds = medicines(names);
+  expect(namesOf(feedsCancer({ meds, day: DAY, journal: [wrote(note)] }))).toEqual(asked);
+  const known = meds.map((med): Medication => ({ ...med, goesOnSince: DAY }));
+  expect(feedsCancer({ meds: known, day: DAY, journal: [wrote(note)] })).toEqual([]);
 });
 
 test('who has asked their doctor about both is only asked again beside another thinner', () => {

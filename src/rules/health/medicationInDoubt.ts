@@ -13,6 +13,7 @@ import { withoutTheirMeds } from '#/rules/today/medsOfDead';
 import { bleedsTogether, isKeptThinned, painkillersTold } from './medicationBleeding';
 import { bleedsAfterBlow, harmingUnborn, isNeeded, notAfterDrink } from './medicationCaution';
 import { withoutChildVitamins } from './medicationDay';
+import { feedsCancer } from './medicationHormones';
 import { lowersWhenDizzy } from './medicationPressure';
 import { perhapsStopped } from './medicationStopped';
 import { stillWorking, takenTwice, withTwiceBefore } from './medicationTwice';
@@ -96,6 +97,10 @@ export const medsBleedingTogether = (state: Records, day: DayKey): readonly Medi
 export const painkillersBleedingTogether = (state: Records, day: DayKey): readonly string[] =>
   painkillersTold({ ...withNotes(state, day), isThinned: state.limits?.takesBloodThinners });
 
+/** The pill and other hormones, by which a breast cancer may grow. */
+export const medsFeedingCancer = (state: Records, day: DayKey): readonly Medication[] =>
+  feedsCancer({ ...withNotes(state, day), journal: withSalud(state.journal, state.healthEvents) });
+
 /** Those of which they have written today that they took too much. */
 export const medsTakenTwice = (state: Records, day: DayKey): readonly Medication[] =>
   takenTwice(withNotes(state, day));
@@ -128,23 +133,26 @@ const mayWaitThinned = rememberFor((meds: readonly Medication[]) =>
 
 const join = (some: readonly Medication[], others: readonly Medication[]) =>
   others.length ? [...some, ...others.filter((med) => !some.includes(med))] : some;
-const [withHarming, withBleeding] = [remember(join), remember(join)];
+const [withHarming, withBleeding, withHormones] = [remember(join), remember(join), remember(join)];
 
 /**
  * Those that somebody may no longer take: stopped by the notes, dangerous in a pregnancy or beside another, or something they are
  * allergic to. They ring, and ask.
  */
 export const medsInDoubt = (state: Records, day: DayKey): readonly Medication[] =>
-  withBleeding(
-    withHarming(medsStopped(state, day), mayWait(medsHarmingUnborn(state, day))),
-    mayWaitThinned(medsBleedingTogether(state, day)),
+  withHormones(
+    withBleeding(
+      withHarming(medsStopped(state, day), mayWait(medsHarmingUnborn(state, day))),
+      mayWaitThinned(medsBleedingTogether(state, day)),
+    ),
+    medsFeedingCancer(state, day),
   );
 
 /**
  * Why a medicine is in doubt: it may have been stopped, it harms a child to come, or makes somebody bleed. Of those that do, some are
  * "needed" or "thinned": nobody leaves them out before a doctor has said so.
  */
-export type Doubt = 'stopped' | 'unborn' | 'needed' | 'bleeds' | 'thinned';
+export type Doubt = 'stopped' | 'unborn' | 'needed' | 'bleeds' | 'thinned' | 'hormones';
 
 /** Whether nobody is told to take it before they have asked. */
 export const isAskedFirst = (doubt: Doubt): doubt is Exclude<Doubt, 'needed' | 'thinned'> =>
@@ -157,6 +165,7 @@ export function doubtAbout(
 ): Doubt | null {
   const isAmong = (meds: readonly Medication[]) => meds.some((med) => med.id === id);
   if (isAmong(medsStopped(state, day))) return 'stopped';
+  if (isAmong(medsFeedingCancer(state, day))) return 'hormones';
   if (isAmong(medsHarmingUnborn(state, day))) return isNeeded(name) ? 'needed' : 'unborn';
   if (!isAmong(medsBleedingTogether(state, day))) return null;
   return isKeptThinned(name) ? 'thinned' : 'bleeds';

@@ -10,6 +10,7 @@ import {
   medsAfterBlow,
   medsAfterDrink,
   medsBleedingTogether,
+  medsFeedingCancer,
   medsHarmingUnborn,
   medsTakenTwice,
   medsWhenDizzy,
@@ -48,6 +49,8 @@ export function medsWarning(state: Records, today: DayKey): string | null {
   const isMine = ({ name }: Medication) => whoseMedicine(name, state) === 'mine';
   const low = state.dayNow.isSugarLow && waitText((state.meds ?? []).filter(isMine), { isSugarLow: true });
   if (low) return low;
+  const hormones = medsFeedingCancer(state, today);
+  if (hormones.length) return t('meds.hormones.home', named(hormones));
   const harming = medsHarmingUnborn(state, today);
   if (harming.length) return warnOf('unborn', harming, isNeeded);
   const bleeding = medsBleedingTogether(state, today);

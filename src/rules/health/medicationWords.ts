@@ -40,6 +40,7 @@ const DOUBTS = {
   needed: 'meds.unborn.needed',
   bleeds: 'meds.bleeds.why',
   thinned: 'meds.bleeds.needed',
+  hormones: 'meds.hormones.why',
 } as const;
 /** What has to be settled before somebody goes on with a medicine. */
 export const doubtText = (doubt: Doubt): string => t(DOUBTS[doubt]);

@@ -27,6 +27,7 @@ import {
   medsAfterBlow,
   medsAfterDrink,
   medsBleedingTogether,
+  medsFeedingCancer,
   medsHarmingUnborn,
   medsInDoubt,
   medsStopped,
@@ -326,6 +327,13 @@ function BleedsTogether({ meds }: { meds: readonly Medication[] }) {
   return <Asked meds={meds} why={why} answers={[useNoLonger(), goesOn]} />;
 }
 
+/** The pill, beside a breast cancer. */
+function Hormones({ meds }: { meds: readonly Medication[] }) {
+  const app = useApp();
+  const goesOn = { title: t('meds.unborn.asked'), give: ({ id }: Medication) => keepMedication(app, id) };
+  return <Asked meds={meds} why={t('meds.hormones.why')} answers={[useNoLonger(), goesOn]} />;
+}
+
 /** What makes somebody ill who drank. */
 function AfterDrink({ meds }: { meds: readonly Medication[] }) {
   const app = useApp();
@@ -499,7 +507,10 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   ];
   const stopped = medsStopped(app, today);
   const hit = medsAfterBlow(app, today);
-  const harming = medsHarmingUnborn(app, today).filter((med) => !stopped.includes(med));
+  const hormones = medsFeedingCancer(app, today).filter((med) => !stopped.includes(med));
+  const harming = medsHarmingUnborn(app, today).filter(
+    (med) => !stopped.includes(med) && !hormones.includes(med),
+  );
   const bleeding = medsBleedingTogether(app, today).filter(
     (med) => !stopped.includes(med) && !harming.includes(med),
   );
@@ -540,6 +551,7 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
       )}
       {twice.length > 0 && <TakenTwice meds={twice} />}
       {hit.length > 0 && <AfterBlow meds={hit} />}
+      {hormones.length > 0 && <Hormones meds={hormones} />}
       {harming.length > 0 && <HarmsUnborn meds={harming} />}
       {bleeding.length > 0 && <BleedsTogether meds={bleeding} />}
       {afterDrink.length > 0 && <AfterDrink meds={afterDrink} />}
