@@ -30,11 +30,11 @@ const mayNameThinner = mayName(BLOOD_THINNERS, ANTIPLATELETS);
 /** What is taken for good isn't written of each week. */
 const TOLD_DAYS = 90;
 /** "He has started me on warfarin", "me ha mandado Sintrom": the list doesn't have it yet. */
-const TAKES = anyWord(
+export const TAKES = anyWord(
   '(started|starting|put|putting|got) me on|(im|i am|now|been|going|go|went|start\\w*|back) (\\w+ )?on|prescribed|(given|gave) me|i (now |have to |must |also )?(take|inject)|(im|i am|start\\w*|began) (taking|injecting)|(started|new|first) (\\w+ ){0,3}(today|yesterday|tonight|tablets?|pills?|dose)',
   'me (h?an? )?(puesto|recetado|mandado|dado|prescrito|puso|receto|mando|dio|pusieron|recetaron|mandaron|dieron|pincho|inyecto)|tom(o|ando|ar)|empie(zo|za)|empe(ce|zado|zar)|estoy con|ahora con|desde hoy',
 );
-const NOT_SO = anyWord(
+export const NOT_SO = anyWord(
   'no|nunca|si|quiza\\w*|igual|puede que|en (vez|lugar) de|antes',
   'not|never|dont|didnt|wont|if|may|might|maybe|instead|used to',
 );

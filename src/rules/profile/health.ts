@@ -28,6 +28,7 @@ import {
   LUNG_MEDICINES,
   METFORMINS,
   METHOTREXATE,
+  mayName,
   PRENATALS,
   PRESSURE_PILLS,
   SEIZURE_MEDICINES,
@@ -42,6 +43,7 @@ import type { Body } from '#/rules/body/record';
 import { latestWeightKg } from '#/rules/body/weight';
 import type { Goal } from '#/rules/habits/record';
 import { isFinished } from '#/rules/health/medication';
+import { NOT_SO, TAKES } from '#/rules/health/medicationBleeding';
 import type { HealthEvent, Medication } from '#/rules/health/record';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -554,6 +556,34 @@ function isIllNow(known: ToldOfHealth, today: DayKey): boolean {
   return told.some((day) => day >= wellOn);
 }
 
+/** What was found and prescribed these weeks often stands in the diary before it stands in any list. */
+const SUGAR_DAYS = 60;
+const SUGAR: readonly Meaning[] = ['diabetes', 'insulin'];
+const INSULIN = /\binsulin/;
+const mayNameSugarPill = mayName(SUGAR_PILLS, INSULINS);
+/** "Doctor started me on glimepiride" */
+const startsIn = rememberFor((written: Written) =>
+  textsOf(written)
+    .flatMap((text) => text.split(/[.!?;\n]+/))
+    .filter((sentence) => INSULIN.test(plain(sentence)) || mayNameSugarPill(plain(sentence)))
+    .filter((sentence) => TAKES.test(plain(sentence)) && !NOT_SO.test(plain(sentence)))
+    .map((sentence) => ({ sentence, kinds: kindsNamedIn(sentence) })),
+);
+function toldOfSugar(known: ToldOfHealth, today: DayKey) {
+  const days = lastDays(today, SUGAR_DAYS);
+  const means = days.flatMap((day) => [...ownBodyOn(known, day, SUGAR)]);
+  const started = days
+    .flatMap((day) => writtenOn(known.journal ?? [], known.mood ?? [], day).flatMap(startsIn))
+    .filter(({ sentence }) => whoseIs(sentence, known) === 'mine');
+  return {
+    hasDiabetes: means.includes('diabetes'),
+    takesInsulin:
+      means.includes('insulin') ||
+      started.some(({ sentence, kinds }) => kinds.has(INSULINS) || INSULIN.test(plain(sentence))),
+    takesPills: started.some(({ kinds }) => kinds.has(SUGAR_PILLS)),
+  };
+}
+
 /** So many days the wound of a tooth that was taken out may bleed again. */
 const TOOTH_DAYS = 5;
 const TOOTH: readonly Meaning[] = ['toothOut'];
@@ -606,6 +636,7 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
   const healing = healingOf(known, today);
   const newChestPain = toldOfChest(known, today);
   const fainted = toldOfFaint(known, today);
+  const sugar = toldOfSugar(known, today);
   const cancerNow =
     noted.has('cancerNow') ||
     healing.has('cancerNow') ||
@@ -644,7 +675,7 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
     ...listOr<string>(profile?.conditions ?? plan?.conditions),
     ...(has('illKidneys') ? ['kidney'] : []),
     ...(noted.has('hypertension') || profile?.highBP || profile?.hypertension ? ['hypertension'] : []),
-    ...(noted.has('diabetes') ? ['diabetes'] : []),
+    ...(noted.has('diabetes') || sugar.hasDiabetes ? ['diabetes'] : []),
   ];
   return {
     age,
@@ -709,8 +740,8 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
         )),
     seeming: [...notes].filter((what) => !isKnown[what]),
     breastfeeding: isKnown.breastfeeding,
-    diabetesInsulin: said('diabetesInsulin') || has('insulin'),
-    sulfonylureas: said('sulfonylureas') || isTaking(SUGAR_PILLS),
+    diabetesInsulin: said('diabetesInsulin') || has('insulin') || sugar.takesInsulin,
+    sulfonylureas: said('sulfonylureas') || isTaking(SUGAR_PILLS) || sugar.takesPills,
     edHistory: isKnown.edHistory,
     elderlyFrail: said('elderlyFrail'),
     immunocompromised: said('immunocompromised') || therapy.isImmunocompromised || has('immunocompromised'),

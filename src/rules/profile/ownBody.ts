@@ -148,6 +148,10 @@ const LATER = anyWord(
   'tomorrow|next|want|should|going to|need to|book\\w*|schedul\\w+|sign(ed)? up|on \\w+day',
 );
 
+/** "Me han diagnosticado diabetes", but not "he leído sobre la diabetes" */
+const HAS_DIABETES =
+  /\b(?:tengo|soy|me (?:h?an? )?(?:diagnostic\w+|detect\w+|dicho|dijeron|salido|encontr\w+)|i have|i['’]?ve got|i['’]?m|diagnosed)\b/;
+
 /** "New wheelchair came today", but not "held the door for a wheelchair" */
 const SITS_IN =
   /(\b(my|mi|new|nueva|in (a|the|my)|en|use an?|uso) ((electric|manual|power) )?(wheel ?chair|silla de ruedas))|wheel ?chair user|usuari[oa] de silla|ple[jg]/;
@@ -165,6 +169,7 @@ function isMeant(meaning: Meaning, clause: string, sentence: string, before: str
   if (meaning === 'drained' || meaning === 'sedated') return !LATER.test(clause);
   if (meaning === 'cancerNow') return HAS_CANCER.test(clause);
   if (meaning === 'sprainedLeg') return SPRAINED.test(clause);
+  if (meaning === 'diabetes') return HAS_DIABETES.test(sentence);
   if (meaning === 'wheelchair') return SITS_IN.test(clause);
   if (!HURT.includes(meaning)) return true;
   const isTold = MYSELF.test(sentence) || clause.trim().split(' ').length <= FEW_WORDS;

@@ -565,3 +565,13 @@ test.each<[note: string, day: string, isRecovering: boolean]>([
   const limits = limitsOf({ profile: null, miplanIntake: null, ...wrote(note, day) }, TODAY);
   expect([limits.isRecovering, limits.mustGoGently]).toEqual([isRecovering, isRecovering]);
 });
+
+test.each<[note: string, sugarMedicine: string | null, mustNotFast: boolean]>([
+  ['I have type 2 diabetes. Doctor started me on glimepiride from tomorrow', 'pills', true],
+  ['Me han puesto insulina', 'insulin', true],
+  ['Me han diagnosticado diabetes tipo 2, empiezo con metformina', null, false],
+  ['Mi madre tiene diabetes, le han puesto insulina', null, false],
+])('after "%s", in no list yet, sugar is lowered by: %s', (note, sugarMedicine, mustNotFast) => {
+  const limits = limitsOf({ profile: null, miplanIntake: null, ...wrote(note, '2026-05-11') }, TODAY);
+  expect([limits.sugarMedicine, limits.mustNotFast]).toEqual([sugarMedicine, mustNotFast]);
+});
