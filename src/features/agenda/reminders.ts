@@ -14,6 +14,7 @@ import {
   type Unfitting,
   unfitNow,
 } from '#/rules/habits/unfit';
+import { limitsFor } from '#/rules/habits/wantedAnyway';
 import { medsStopped } from '#/rules/health/medicationInDoubt';
 import { namesMedicine } from '#/rules/health/medicationStopped';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
@@ -93,9 +94,9 @@ const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
     // can't do these weeks.
     wants: (event, now) =>
       (event.source &&
-        (isUnfitTask(event.title, state.limits, true) ||
+        (isUnfitTask(event.title, limitsFor(event.title, state.limits, state, dayKey(now)), true) ||
           isHarmful(event.title, { mustNotDrive: state.limits.mustNotDrive }))) ||
-      isUnfitEvent(event, state.limits, state)
+      isUnfitEvent(event, limitsFor(event.title, state.limits, state, dayKey(now)), state)
         ? []
         : owner
             .wants(event, now)
@@ -130,7 +131,12 @@ const remindersOf = (app: RunningApp): Owner<Reminder> => {
     wants: (reminder, now) =>
       ((reminder.kind !== 'birthday' || isOfTwo(reminder.title)) &&
         isReminderOfGone(reminder, app.state, dayKey(now))) ||
-      (reminder.kind !== 'birthday' && isUnfitTask(reminder.title, app.state.limits, comesAgain(reminder)))
+      (reminder.kind !== 'birthday' &&
+        isUnfitTask(
+          reminder.title,
+          limitsFor(reminder.title, app.state.limits, app.state, dayKey(now)),
+          comesAgain(reminder),
+        ))
         ? []
         : owner.wants(reminder, now),
   };

@@ -1,7 +1,8 @@
-import { dayKey } from '#/core/days';
+import { addDays, dayKey } from '#/core/days';
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit, unfitNow, waitsForBetterDay } from '#/rules/habits/unfit';
+import { limitsFor } from '#/rules/habits/wantedAnyway';
 import { isHabitOfGone, isOffOn, isOfWork } from '#/rules/today/aboutGone';
 import { sleepsByDayAt } from '#/rules/today/nightShifts';
 import { isOfficeClosed } from '#/rules/travel/away';
@@ -40,10 +41,15 @@ export const reminders: Reminding = {
         {
           ...owner,
           // Nor is anybody called to walk a dog that has died, to ring a mother who has, or to an office that has sacked them.
-          wants: (habit, now) =>
-            isUnfit(seedDisplayName(habit), app.state.limits) || isHabitOfGone(habit, app.state, dayKey(now))
+          wants(habit, now) {
+            const [name, today] = [seedDisplayName(habit), dayKey(now)];
+            return isUnfit(name, limitsFor(name, app.state.limits, app.state, today)) ||
+              isHabitOfGone(habit, app.state, today) ||
+              // On a long sick leave they may not open the app for days.
+              [0, 7].every((days) => isOffOn({ ...habit, title: name }, app.state, addDays(today, days)))
               ? []
-              : owner.wants(habit, now),
+              : owner.wants(habit, now);
+          },
         },
         { also: ['children', 'pets', ...OF_THE_DAY, ...LIMITING] },
       ),

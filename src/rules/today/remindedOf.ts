@@ -7,6 +7,7 @@ import { comesAgain, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder'
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit, isUnfitEvent, isUnfitTask, type Unfitting, waitsForBetterDay } from '#/rules/habits/unfit';
+import { heldBack, limitsFor } from '#/rules/habits/wantedAnyway';
 import { isFinished } from '#/rules/health/medication';
 import { medsThatRing } from '#/rules/health/medicationInDoubt';
 import type { Medication } from '#/rules/health/record';
@@ -60,10 +61,12 @@ export type Standing = {
 /** What lies further ahead can be settled later. */
 const DAYS_AHEAD = 30;
 
-/** Without what their body can't do now: that isn't theirs to choose. */
+/** Without what would harm them whatever they choose. */
 function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
   const { agenda = [], reminders = [], habits = [], savedPlans = [], trips = [], meds = [] } = records;
   const { limits = {}, dayNow: { isHard = false } = {} } = records;
+  const never = heldBack(limits);
+  const limitsOf = (title: string) => limitsFor(title, limits, life, today);
   const ringing = medsThatRing(records, today);
   const end = addDays(today, DAYS_AHEAD);
   const isOffSoon = (one: { title: string; createdAt?: string }) =>
@@ -75,16 +78,19 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
   });
   return [
     ...eventsBetween(agenda, today, end)
-      .filter((event) => !event.done && !isUnfitEvent(event, limits, life))
+      .filter((event) => !event.done && !isUnfitEvent(event, never, life))
       .map((event) => ({
         title: event.title,
         day: dayOf(event.date),
-        isSilent: isEventOfGone(event, life, today),
+        ...silent(
+          isEventOfGone(event, life, dayOf(event.date) ?? today),
+          isUnfitEvent(event, limitsOf(event.title), life),
+        ),
       })),
     ...reminders
       .filter(
         (reminder) =>
-          !isReminderDone(reminder, today) && !isUnfitTask(reminder.title, limits, comesAgain(reminder)),
+          !isReminderDone(reminder, today) && !isUnfitTask(reminder.title, never, comesAgain(reminder)),
       )
       .map((reminder) => ({
         title: reminder.title,
@@ -92,18 +98,20 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
         isBirthday: reminder.kind === 'birthday',
         ...silent(
           isReminderOfGone(reminder, life, today),
-          isOffOn(reminder, life, dayOf(nextTimeOf(reminder)) ?? today),
+          isOffOn(reminder, life, dayOf(nextTimeOf(reminder)) ?? today) ||
+            isUnfitTask(reminder.title, limitsOf(reminder.title), comesAgain(reminder)),
         ),
       }))
       .filter(isAhead),
     ...habits
-      .filter((habit) => habit.remindOn && !isUnfit(seedDisplayName(habit), limits))
+      .filter((habit) => habit.remindOn && !isUnfit(seedDisplayName(habit), never))
       .map((habit) => ({
         title: seedDisplayName(habit),
         day: null,
         ...silent(
           isHabitOfGone(habit, life, today),
           isOffSoon({ ...habit, title: seedDisplayName(habit) }) ||
+            isUnfit(seedDisplayName(habit), limitsOf(seedDisplayName(habit))) ||
             (isHard && waitsForBetterDay(seedDisplayName(habit), life, limits, today)),
         ),
       })),
