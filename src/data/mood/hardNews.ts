@@ -448,7 +448,7 @@ export const FIGURES_OF_SPEECH = new RegExp(
     '(robbed|attacked) by (the |an? |some )?(ref|referee|umpire|goose|geese|swan|seagulls?|mosquito(e?s)?|midges|bugs|ants|kitten)',
     'hit me (up|with (an?|the) (pillow|idea|snowball|question|joke))',
     'rob(ado|aron|o) (el corazon|la idea|un beso)',
-    'me (ha dejado|dejo) (dormir|descansar|ganar|elegir|en visto|plantad[oa](?! en (el|la) (altar|iglesia|registro|juzgado|boda))|sin bateria)',
+    'me (ha dejado|dejo) (dormir|descansar|ganar|elegir|en visto|plantad[oa](?! en (el|la) (altar|iglesia|registro|juzgado|boda)| (\\w+ ){1,4}de la boda)|sin bateria)',
     COOKED_AHEAD,
     // "Ella" is a name as well.
     '\\w+ and i are going out(?! (of|with)\\b)',

@@ -26,7 +26,8 @@ export const LOST_NEXT = new RegExp(
     `(?:\\w+ )?(?:\\w+ )?no (?:l[oa] )?(?:pudieron|pudo|lograron|logro|consiguieron|consiguio|han podido|ha podido|han logrado) ${SAVE}(?:l[oa])?(?= ?$|,)`,
     '(?:there was |there is )?nothing (?:more |else )?(?:(?:they|anyone|anybody|the \\w+) (?:could|can) do|(?:could|to) be done)',
     `(?:they|(?:the )?(?:vets?|doctors?|medics?|paramedics|surgeons?|hospital|ambulance crew)) (?:couldnt|could not|were unable to|was unable to|didnt manage to) (?:${SAVE} (?:him|her)|do anything|do any more)`,
-    `(?:couldnt|could not) ${SAVE} (?:him|her)`,
+    `(?:(?:he|she) )?(?:couldnt|could not) ${SAVE} (?:him|her)`,
+    '(?:he|she) was already gone(?= ?$|,)|(?:he|she) (?:wasnt|was not|had stopped) breathing|(?:ya )?no respiraba|habia dejado de respirar',
     '(?:ya )?no (?:l[oa] )?(?:ha |pudo |ha podido )?(?:super(?:o|ado|arl[oa]|ar)|sobreviv\\w+|resist(?:io|ido|ir)|aguant(?:o|ado|ar)|(?:sali(?:o|do) (?:\\w+ ){0,3}con vida))(?= ?(?:$|,)| (?:la|el|a la|al) (?:noche|operacion|cirugia|golpe|accidente|viaje)\\b)',
     '(?:(?:he|she) )?(?:didnt|did not) (?:make it(?= ?$|,| through| to (?:the )?(?:hospital|vets?|morning))|pull through|survive)',
     '(?:(?:he|she) )?never (?:woke up|came (?:round|home|back|out)|regained consciousness)|no (?:volvio a|llego a|ha vuelto a) despertar(?:se)?(?= ?$|,)',
@@ -37,7 +38,7 @@ export const LOST_NEXT = new RegExp(
 
 /** Ill or hurt, beside what `IN_DANGER` knows. */
 export const ILL_OR_HURT =
-  'cay(?:o|ido)|caid\\w*|desmay\\w+|desplom\\w+|en el suelo|atragant\\w+|ahog\\w+|atropell\\w+|golpe|mal(?:ito|ita)?|malit[oa]s?|enferm\\w+|pach\\w+|corazon|neumonia|infeccion|covid|sangr\\w+|envenen\\w+|torsion|convuls\\w+|veterinari[oa]|pelead\\w+|mordi\\w+|fall|fell|collaps\\w+|faint\\w*|hit by|ran over|run over|knocked|hurt|injur\\w+|ill|unwell|poorly|sick|pneumonia|infection|sepsis|heart|choked|choking|poison\\w*|bloat|seizures?|fits?|bleeding|tumou?rs?|cancer|kidneys?|rinon(?:es)?|went in for|operation|vets?|emergency|attacked|bitten|operated';
+  'cay(?:o|ido)|caid\\w*|desmay\\w+|desplom\\w+|en el suelo|atragant\\w+|ahog\\w+|atropell\\w+|arroll\\w+|pill(?:o|aron|ado) (?:una? )?(?:coche|carro|furgoneta|moto|camion|autobus)|golpe|mal(?:ito|ita)?|malit[oa]s?|enferm\\w+|pach\\w+|corazon|neumonia|infeccion|covid|sangr\\w+|envenen\\w+|torsion|convuls\\w+|veterinari[oa]|pelead\\w+|mordi\\w+|fall|fell|collaps\\w+|faint\\w*|hit by|ran over|run over|knocked|hurt|injur\\w+|ill|unwell|poorly|sick|pneumonia|infection|sepsis|heart|choked|choking|poison\\w*|bloat|seizures?|fits?|bleeding|tumou?rs?|cancer|kidneys?|rinon(?:es)?|went in for|operation|vets?|emergency|attacked|bitten|operated';
 
 /** Another person who is named, so that the next sentence may be theirs. "Others" stands for "Ana's dad". */
 export const SOMEBODY_ELSE =

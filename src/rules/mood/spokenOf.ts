@@ -67,7 +67,7 @@ export function diesNext(sentences: readonly string[], { others = [], notBy }: S
       if (isDeath && !isOther()) return true;
       // "Bloody road"
       const isMeanwhile =
-        IS_ILL.test(said) || SAID.MEANWHILE.test(said) || (isIll && said.split(' ').length < 4);
+        IS_ILL.test(said) || SAID.MEANWHILE.test(said) || (isIll && said.split(' ').length < 6);
       const isOfAnother = namesSomebody(said.replace(SAID.WHO_TENDS_THEM, ''), others) || STORY.test(said);
       spoken = isMeanwhile && !isOfAnother ? `${spoken} ${said}` : '';
     }

@@ -301,6 +301,10 @@ test.each([
   ['Me separé de Nico', 'Noche de peli con Nico', true],
   ['Mark hit me tonight', 'Collect Mark’s suit', true],
   ['Mark hit me tonight', 'Collect my things from Mark', false],
+  ['Karan backed out of the wedding last night', 'Dinner with Karan and his mum', true],
+  ['Diego me dejó plantada a un mes de la boda', 'Recoger los anillos', true],
+  ['Diego me dejó plantada en el bar', 'Recoger los anillos', false],
+  ['Diego me dejó el vestido un mes antes de la boda', 'Recoger los anillos', false],
   // Their day, wherever it was to be
   ['Dad died this morning', 'Dad’s 80th in the Ardilaun', true],
   ['Papá murió anoche', 'Los 80 de papá en el Casino', true],
