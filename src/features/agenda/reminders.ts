@@ -1,8 +1,10 @@
 import { addDays, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
+import { isOfficeClosed } from '#/rules/agenda/officeClosed';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
 import { comesAgain } from '#/rules/agenda/reminder';
+import { isShift } from '#/rules/agenda/titles';
 import { waitsForVisitAt } from '#/rules/fasting/noFood';
 import {
   adviceFor,
@@ -31,7 +33,7 @@ import { isMourning, restsOn } from '#/rules/today/dayNow';
 import { isOwnBirthday } from '#/rules/today/feast';
 import { isLost } from '#/rules/today/lost';
 import { isOfTwo } from '#/rules/today/lostLove';
-import { isOfficeClosed, isWorkOff } from '#/rules/travel/away';
+import { isWorkOff } from '#/rules/travel/away';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -71,7 +73,7 @@ const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
     () => state.children,
     (event, when) => {
       const day = dayKey(when);
-      const isOften = isRecurring(event) && isOfWork(event.title);
+      const isOften = isRecurring(event) && (isShift(event) || isOfWork(event.title));
       return isWorkOff(event, state, day) || (isOften && isOfficeClosed(state, day));
     },
     (event, when) => {
@@ -121,8 +123,7 @@ const remindersOf = (app: RunningApp): Owner<Reminder> => {
     (reminder, when) =>
       reminder.kind !== 'birthday' &&
       (waitsAt(app, reminder.title, when, comesAgain(reminder)) ||
-        isOffOn(reminder, app.state, dayKey(when)) ||
-        (reminder.repeat === 'daily' && isOfWork(reminder.title) && isOfficeClosed(app.state, dayKey(when)))),
+        isOffOn(reminder, app.state, dayKey(when))),
   );
   return {
     ...owner,

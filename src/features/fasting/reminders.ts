@@ -6,7 +6,7 @@ import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { dayAt, hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['fasting', ...OF_THE_DAY, ...LIMITING],
+  reads: ['fasting', 'reminders', ...OF_THE_DAY, ...LIMITING],
   sources: (app) => ({
     fasting: remindOfOne(
       app,
@@ -25,7 +25,7 @@ export const reminders: Reminding = {
           dayAt(app)(when).isHardWeek ||
           dayAt(app)(when).restsToday ||
           isFastDay(app.state, dayKey(when)) ||
-          eatsLater(app.state.agenda, when),
+          eatsLater(app.state, when),
       ),
       { also: [...OF_THE_DAY, ...LIMITING] },
     ),

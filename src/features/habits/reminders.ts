@@ -3,9 +3,8 @@ import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit, unfitNow, waitsForBetterDay } from '#/rules/habits/unfit';
 import { limitsFor } from '#/rules/habits/wantedAnyway';
-import { isHabitOfGone, isOffOn, isOfWork } from '#/rules/today/aboutGone';
+import { isHabitOfGone, isOffOn } from '#/rules/today/aboutGone';
 import { sleepsByDayAt } from '#/rules/today/nightShifts';
-import { isOfficeClosed } from '#/rules/travel/away';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
 import { dayAt, hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -28,8 +27,7 @@ export const reminders: Reminding = {
         return (
           canWait(name, when) ||
           isUnfit(name, { ...limits, toldDone }) ||
-          isOffOn({ ...habit, title: name }, app.state, dayKey(when)) ||
-          (isOfWork(name) && isOfficeClosed(app.state, dayKey(when)))
+          isOffOn({ ...habit, title: name }, app.state, dayKey(when))
         );
       },
       (name) => app.state.limits.hasEpilepsy && isUnfit(name, { hadSeizure: true }),

@@ -3,7 +3,8 @@ import { rememberText } from '#/core/remember';
 import { anyWord, fold } from '#/core/text';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { liveEventsOn, spanOf } from '#/rules/agenda/day';
-import { isFeastEve } from '#/rules/agenda/holidays';
+import type { Reminder } from '#/rules/agenda/record';
+import { isFeast } from '#/rules/today/feast';
 
 /** Where people eat in the evening, whatever the plan of their fasts says. */
 const DINNERS = anyWord(
@@ -12,12 +13,20 @@ const DINNERS = anyWord(
 );
 const isDinner = rememberText((title: string): boolean => DINNERS.test(fold(title)));
 
+type Records = {
+  agenda?: readonly EventLike[];
+  reminders?: readonly Reminder[];
+  user?: { name?: string | null } | null;
+};
+
 /** Whether somebody still eats on that evening, by their agenda or as everybody does: before that no fast is proposed. */
-export function eatsLater(agenda: readonly EventLike[], when: Date): boolean {
+export function eatsLater(records: Records, when: Date): boolean {
   const day: DayKey = dayKey(when);
   const isAhead = (event: EventLike) => (spanOf(event)?.[1] ?? 0) > minuteOfDay(when);
   return (
-    isFeastEve(day) ||
-    liveEventsOn(agenda, day).some((event) => !event.childId && isDinner(event.title ?? '') && isAhead(event))
+    isFeast(records, day) ||
+    liveEventsOn(records.agenda, day).some(
+      (event) => !event.childId && isDinner(event.title ?? '') && isAhead(event),
+    )
   );
 }

@@ -226,9 +226,9 @@ test.each([
   ['Dentista', '2026-05-12T20:30', false],
 ])('“%s” at %s speaks against a fast from eight on: %s', (title, date, eats) => {
   const agenda = [{ title, date, durationMin: title.startsWith('Boda') ? 600 : 90 }];
-  expect(eatsLater(agenda, new Date(`${date.slice(0, 10)}T19:45`))).toBe(eats);
+  expect(eatsLater({ agenda }, new Date(`${date.slice(0, 10)}T19:45`))).toBe(eats);
 });
 
 test('on Christmas Eve nobody needs to note that they eat', () => {
-  expect(eatsLater([], new Date('2026-12-24T19:45'))).toBe(true);
+  expect(eatsLater({}, new Date('2026-12-24T19:45'))).toBe(true);
 });

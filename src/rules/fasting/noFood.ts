@@ -17,7 +17,7 @@ import { drinksNothingAt, type FastRecords, strictUntil } from './fastDay';
 // When nothing is eaten, whatever the reason: before an appointment or an operation, while a colonoscopy is prepared, or for a
 // faith. All that speaks of meals, and of the hours of a fasting plan, asks here.
 
-export type NoFoodRecords = FastRecords & { profile?: Pick<UserProfile, 'sex'> | null };
+export type NoFoodRecords = FastRecords & { profile?: Pick<UserProfile, 'sex' | 'country'> | null };
 
 /** The day on which nobody eats for a colonoscopy, or the day of the colonoscopy itself. */
 type Emptying = 'eve' | 'day';

@@ -41,6 +41,7 @@ import {
   WITH_OR_AT,
 } from '#/data/habits/unfitWords';
 import { t } from '#/i18n/t';
+import { isOfficeClosed } from '#/rules/agenda/officeClosed';
 import { isMedicalTitle } from '#/rules/agenda/titles';
 import { drinksNothingAt, isFastDay, keepsFastAt } from '#/rules/fasting/fastDay';
 import { type NoFoodRecords, waitsToEatAt } from '#/rules/fasting/noFood';
@@ -48,6 +49,7 @@ import { answerFor } from '#/rules/mood/answers';
 import { lossesLately } from '#/rules/mood/lately';
 import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
+import { isOfWork } from '#/rules/today/aboutGone';
 import type { DayNow } from '#/rules/today/dayNow';
 import { isTooHotByNotes } from '#/rules/today/heat';
 import { isForPatient } from '#/rules/today/inHospital';
@@ -135,6 +137,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['staysIn', (name) => isExercise(name) && speaksOf(OUTDOORS, name)],
   ['waitsToEat', (name) => speaksOf(EATS, name)],
   ['isAtWork', (name) => habitKeyFor({ name }) === 'sleep' || BEFORE_BED.test(fold(name))],
+  ['isOfficeClosed', (name) => isOfWork(name)],
   ['keepsFast', (name) => speaksOf(EATS, name) || isStrain(name)],
   ['hasFasted', (name) => speaksOf(EATS, name) && MEALS_BY_DAY.test(fold(name))],
   ['drinksNothing', (name) => speaksOf(DRINKS, name)],
@@ -154,6 +157,8 @@ type Passing = {
   isDazed?: boolean;
   /** They gave blood today. */
   restsToday?: boolean;
+  /** On a holiday nobody clocks in. */
+  isOfficeClosed?: boolean;
   /** On a night shift nobody goes to bed early. */
   isAtWork?: boolean;
   /** Nobody should run outside now. */
@@ -189,6 +194,7 @@ export const unfitNow = (
   hasFasted: now.getHours() >= EVENING && isFastDay(records, dayKey(now)),
   drinksNothing: drinksNothingAt(records, now),
   waitsToEat: waitsToEatAt(records, now),
+  isOfficeClosed: isOfficeClosed(records, dayKey(now)),
   isAtWork: worksAt(records, now),
   staysIn: staysIn ?? isTooHotByNotes(records, dayKey(now)),
   exams: examsAt(records, now),
@@ -274,7 +280,13 @@ export function isUnfitTask(title: string, limits: Unfitting, isOften = false): 
   // The flu is over by the day of a race, a cancer or a broken leg isn't.
   if (race !== fold(title))
     return limits.isRecovering === true && isUnfitTask(race, ofWeeks(limits), isOften);
-  const asked = { ...limits, mustNotDrive: false, isAtWork: false };
+  // What was noted for one day only was noted for that day.
+  const asked = {
+    ...limits,
+    mustNotDrive: false,
+    isAtWork: false,
+    isOfficeClosed: isOften && limits.isOfficeClosed,
+  };
   const [others, exertions, fasted] = [
     isOften ? asked : { ...asked, mustNotFast: false, mustFastGently: false },
     {} as Record<string, unknown>,

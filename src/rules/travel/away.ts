@@ -1,8 +1,7 @@
 import { addDays, type DayKey } from '#/core/days';
 import { rememberDays } from '#/core/remember';
 import type { EventLike } from '#/rules/agenda/calendar';
-import { isOffWorkOn, shownOn } from '#/rules/agenda/day';
-import { isHoliday } from '#/rules/agenda/holidays';
+import { isOffWorkOn } from '#/rules/agenda/day';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
 import { isShift } from '#/rules/agenda/titles';
@@ -51,10 +50,6 @@ export const isWorkOff = (event: EventLike, { trips, agenda }: Absences, day: Da
   isRecurring(event) &&
   ((isShift(event) && (tripOn(trips, day)?.startISO ?? day) < day) ||
     ((isShift(event) || isOfWork(event.title ?? '')) && isOffWorkOn(agenda, day)));
-
-/** Whether nobody is called to the office: they have the day off, or it is a public holiday on which no shift of theirs is noted. */
-export const isOfficeClosed = ({ agenda = [], profile }: Records, day: DayKey): boolean =>
-  isOffWorkOn(agenda, day) || (isHoliday(day, profile?.country) && !shownOn(agenda, day).some(isShift));
 
 /** The days on which work of this day falls away: the night shift of the day before would reach into it. */
 const offDays = (event: EventLike, absences: Absences, day: DayKey): DayKey[] =>
