@@ -5,6 +5,7 @@ import { readHabit } from '#/rules/habits/habit';
 import { withAnswer } from '#/rules/mood/answers';
 import { remindedOf } from '#/rules/today/remindedOf';
 import { newApp } from '#/state/newApp.fixture';
+import { hardAt } from '#/state/reminding';
 import { reminders } from './reminders';
 
 const NAMES = [
@@ -49,7 +50,9 @@ test.each([
     };
     const called = await ringing();
     const silent = NAMES.filter((name) => !called.has(name));
-    const listed = remindedOf(state).flatMap(({ title, isSilent }) => (isSilent ? title : []));
+    const listed = remindedOf(state, dayKey(), hardAt(app)).flatMap(({ title, isSilent }) =>
+      isSilent ? title : [],
+    );
     expect(silent).toEqual(expect.arrayContaining(least));
     expect([...listed].sort()).toEqual([...silent].sort());
     for (const name of silent) state.setToldNews(() => withAnswer(state, name, true, dayKey()));

@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, nextAt, readClock } from '#/core/days';
 import { rank } from '#/core/stats';
 import { fold, wordsOf } from '#/core/text';
 import { eventsBetween } from '#/rules/agenda/calendar';
@@ -58,13 +58,20 @@ export type Standing = {
   isOfThem?: boolean;
 };
 
+type IsHardAt = (when: Date) => boolean;
+
 /** What lies further ahead can be settled later. */
 const DAYS_AHEAD = 30;
 
 /** Without what would harm them whatever they choose. */
-function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
+function thingsAhead(records: Records, life: Life, today: DayKey, isHardAt?: IsHardAt): Standing[] {
   const { agenda = [], reminders = [], habits = [], savedPlans = [], trips = [], meds = [] } = records;
   const { limits = {}, dayNow: { isHard = false } = {} } = records;
+  // A hard morning may be over by the evening on which it rings.
+  const isHardFor = ({ remindAt }: Habit) => {
+    const minutes = readClock(remindAt);
+    return isHardAt && minutes !== null ? isHardAt(nextAt(Math.floor(minutes / 60), minutes % 60)) : isHard;
+  };
   const never = heldBack(limits);
   const limitsOf = (title: string) => limitsFor(title, limits, life, today);
   const ringing = medsThatRing(records, today);
@@ -112,7 +119,7 @@ function thingsAhead(records: Records, life: Life, today: DayKey): Standing[] {
           isHabitOfGone(habit, life, today),
           isOffSoon({ ...habit, title: seedDisplayName(habit) }) ||
             isUnfit(seedDisplayName(habit), limitsOf(seedDisplayName(habit))) ||
-            (isHard && waitsForBetterDay(seedDisplayName(habit), life, limits, today)),
+            (isHardFor(habit) && waitsForBetterDay(seedDisplayName(habit), life, limits, today)),
         ),
       })),
     // Of a medicine only one that is silent: "Sintrom Manolo", and after a miscarriage folic acid.
@@ -154,7 +161,7 @@ function inOrder(things: readonly Standing[]): Standing[] {
  * What somebody is reminded of in these weeks, and what is silent. That comes first, then what has a word or a person in common with
  * their sad news.
  */
-export function remindedOf(records: Records, today: DayKey = dayKey()): Standing[] {
+export function remindedOf(records: Records, today: DayKey = dayKey(), isHardAt?: IsHardAt): Standing[] {
   const { journal, mood, toldNews, pets, children, healthEvents, agenda } = records;
   const life: Life = { journal, mood, toldNews, pets, children, healthEvents, agenda };
   const said = new Set(
@@ -165,7 +172,7 @@ export function remindedOf(records: Records, today: DayKey = dayKey()): Standing
   );
   const isOfThem = (title: string) =>
     [...meantBy(title).people, ...companionsIn(title)].some((person) => said.has(person));
-  const things = inOrder(thingsAhead(records, life, today)).map((thing) => ({
+  const things = inOrder(thingsAhead(records, life, today, isHardAt)).map((thing) => ({
     ...thing,
     isOfThem: isOfThem(thing.title),
   }));
