@@ -1,6 +1,6 @@
 import { addDays, dayKey } from '#/core/days';
 import { isNearOperation, waitsForVisitAt, waitsToEatAt } from '#/rules/fasting/noFood';
-import { isPausedWhenIll, isTimedByOperation, makesSleepy } from '#/rules/health/medicationCaution';
+import { isTimedByOperation, makesSleepy } from '#/rules/health/medicationCaution';
 import { needsMeal } from '#/rules/health/medicationDay';
 import {
   doubtAbout,
@@ -9,8 +9,8 @@ import {
   medsTakenTwice,
   medsThatRing,
   medsWhenDizzy,
+  medsWhenIll,
 } from '#/rules/health/medicationInDoubt';
-import { isPausedWhenDry, losesWater } from '#/rules/health/medicationPressure';
 import type { Medication } from '#/rules/health/record';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { worksAt } from '#/rules/today/nightShifts';
@@ -31,9 +31,7 @@ function cautionAt({ state }: RunningApp, med: Medication, when: Date): Caution 
   const isMine = () => whoseMedicine(med.name, state) === 'mine';
   if (isTimedByOperation(med.name) && isMine() && isNearOperation(state, dayKey(when))) return 'operation';
   const isSoon = dayKey(when) <= addDays(dayKey(), 1);
-  const isPaused = () =>
-    isPausedWhenIll(med.name) || (isPausedWhenDry(med.name) && losesWater(state, dayKey()));
-  if (isSoon && state.limits.isIll && isPaused() && isMine()) return 'ill';
+  if (isSoon && isIn(medsWhenIll(state, dayKey()), med)) return 'ill';
   if (isIn(medsWhenDizzy(state, dayKey(when)), med)) return 'dizzy';
   // What is only for a meal says so each time, also in a fast for a faith.
   const waits = needsMeal(med.name) ? waitsForVisitAt : med.withFood ? waitsToEatAt : null;

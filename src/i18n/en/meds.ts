@@ -186,6 +186,7 @@ export const meds = {
     why: 'Around an operation or a test like this it is sometimes taken differently. If nobody has told you, call today where it’s done. Don’t stop it on your own.',
   },
   ill: {
+    home: 'If you’re vomiting, have a fever or hardly eat, ask your doctor or a pharmacist today whether to pause {{names}} while you’re ill.',
     why: 'If you’re vomiting, have a fever or hardly eat, ask your doctor or a pharmacist today whether to pause it while you’re ill.',
   },
   dizzy: {

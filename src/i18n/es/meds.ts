@@ -186,6 +186,7 @@ export const meds = {
     why: 'Antes y después de una operación o una prueba así, a veces se toma de otra manera. Si no te lo han dicho, llama hoy a donde te la hacen. No la dejes por tu cuenta.',
   },
   ill: {
+    home: 'Si vomitas, tienes fiebre o casi no comes, pregunta hoy a tu médico o en la farmacia si hay que pausar {{names}} hasta que te mejores.',
     why: 'Si vomitas, tienes fiebre o casi no comes, pregunta hoy a tu médico o en la farmacia si hay que pausarla hasta que te mejores.',
   },
   dizzy: {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { medsHarmingUnborn, medsToAskAbout } from '#/rules/health/medicationInDoubt';
+import { medsHarmingUnborn, medsToAskAbout, medsWhenIll } from '#/rules/health/medicationInDoubt';
 import { readJournalEntry } from '#/rules/mood/record';
 import { sleepsByDayAt, worksAt } from '#/rules/today/nightShifts';
 import { asLived } from '#/rules/travel/away';
@@ -223,6 +223,15 @@ test('what an illness or an operation changes', () => {
     'Gripe, 39 de fiebre',
   ];
   expect(drained.map((note) => losesWater({ journal: [wrote(note)] }, DAY))).toEqual([true, true, false]);
+  const meds = medicines(['Ramipril', 'Metformin', 'Metformin de papá']);
+  const asked = (note: string, isIll = true) =>
+    namesOf(medsWhenIll({ meds, journal: [wrote(note)], limits: { isIll } }, DAY));
+  expect(drained.map((note) => asked(note))).toEqual([
+    ['Ramipril', 'Metformin'],
+    ['Ramipril', 'Metformin'],
+    ['Metformin'],
+  ]);
+  expect(asked(drained[0]!, false), 'well again').toEqual([]);
 });
 
 test.each([

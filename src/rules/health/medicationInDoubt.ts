@@ -8,13 +8,21 @@ import { withSalud } from '#/rules/profile/notedInSalud';
 import type { UserProfile } from '#/rules/profile/record';
 import type { Limits } from '#/rules/profile/safety';
 import type { KnownByName } from '#/rules/profile/whose';
+import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { hasMiscarried } from '#/rules/today/lostChild';
 import { withoutTheirMeds } from '#/rules/today/medsOfDead';
+import { isFinished } from './medication';
 import { bleedsTogether, isKeptThinned, painkillersTold } from './medicationBleeding';
-import { bleedsAfterBlow, harmingUnborn, isNeeded, notAfterDrink } from './medicationCaution';
+import {
+  bleedsAfterBlow,
+  harmingUnborn,
+  isNeeded,
+  isPausedWhenIll,
+  notAfterDrink,
+} from './medicationCaution';
 import { withoutChildVitamins } from './medicationDay';
 import { feedsCancer } from './medicationHormones';
-import { lowersWhenDizzy } from './medicationPressure';
+import { isPausedWhenDry, losesWater, lowersWhenDizzy } from './medicationPressure';
 import { perhapsStopped } from './medicationStopped';
 import { stillWorking, takenTwice, withTwiceBefore } from './medicationTwice';
 import type { HealthEvent, Medication } from './record';
@@ -116,6 +124,22 @@ export const medsAfterBlow = (state: Records, day: DayKey): readonly Medication[
 /** Those that may lower their blood pressure too far: they have written that they got dizzy. */
 export const medsWhenDizzy = (state: Records, day: DayKey): readonly Medication[] =>
   lowersWhenDizzy(withNotes(state, day));
+
+const pausedWhenIll = rememberFor((meds: readonly Medication[]) =>
+  remember((isDry: boolean, day: DayKey) =>
+    meds.filter(
+      (med) => !isFinished(med, day) && (isPausedWhenIll(med.name) || (isDry && isPausedWhenDry(med.name))),
+    ),
+  ),
+);
+
+/** Those that can harm whoever is ill now, as they drink too little or bring it up again. */
+export const medsWhenIll = (state: Records, day: DayKey): readonly Medication[] =>
+  state.limits?.isIll && state.meds?.length
+    ? pausedWhenIll(state.meds)(losesWater(withNotes(state, day), day), day).filter(
+        ({ name }) => whoseMedicine(name, state) === 'mine',
+      )
+    : NO_MEDS;
 
 /** The insulins of which yesterday's double dose still works. */
 export const insulinsStillWorking = (state: Records, day: DayKey): readonly Medication[] =>

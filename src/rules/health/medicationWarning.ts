@@ -14,6 +14,7 @@ import {
   medsHarmingUnborn,
   medsTakenTwice,
   medsWhenDizzy,
+  medsWhenIll,
   painkillersBleedingTogether,
 } from './medicationInDoubt';
 import { waitText } from './medicationWords';
@@ -33,12 +34,26 @@ function warnOf(
   return t(needed ? `meds.${what}.homeNeeded` : `meds.${what}.home`, { names: namesOf(meds), needed });
 }
 
+const named = (meds: readonly Medication[]) => ({ names: namesOf(meds) });
+
+/** What whoever is ill or got dizzy asks before the next dose, of all their medicines or of these. */
+export function unwellWarning(
+  state: Records,
+  today: DayKey,
+  among: readonly Medication[] = state.meds ?? [],
+): string | null {
+  const ofThese = ({ id }: Medication) => among.some((med) => med.id === id);
+  const paused = medsWhenIll(state, today).filter(ofThese);
+  if (paused.length) return t('meds.ill.home', named(paused));
+  const lowering = medsWhenDizzy(state, today).filter(ofThese);
+  return lowering.length ? t('meds.dizzy.home', named(lowering)) : null;
+}
+
 /**
  * What can't wait until somebody opens their medicines: a dose too many, a blow to the head, a child to come, thinned blood, a drink, a dizzy
  * spell.
  */
 export function medsWarning(state: Records, today: DayKey): string | null {
-  const named = (meds: readonly Medication[]) => ({ names: namesOf(meds) });
   const twice = medsTakenTwice(state, today);
   if (twice.length) return t('meds.tooMuch.home', named(twice));
   const hit = medsAfterBlow(state, today);
@@ -59,6 +74,5 @@ export function medsWarning(state: Records, today: DayKey): string | null {
   if (told.length) return t('meds.bleeds.home', { names: listed([...told]) });
   const afterDrink = medsAfterDrink(state, today);
   if (afterDrink.length) return t('meds.drink.home', named(afterDrink));
-  const lowering = medsWhenDizzy(state, today);
-  return lowering.length ? t('meds.dizzy.home', named(lowering)) : null;
+  return unwellWarning(state, today);
 }

@@ -35,6 +35,7 @@ import {
   medsThatRing,
 } from '#/rules/health/medicationInDoubt';
 import { isAsNeeded } from '#/rules/health/medicationTimes';
+import { unwellWarning } from '#/rules/health/medicationWarning';
 import {
   atTimes,
   distanceText,
@@ -209,7 +210,14 @@ function Now({
     return [next.isLate ? lateText(names, next.at) : dueText(names, next.at), when];
   };
   const [sentence, why] = say();
-  const first = waitText(next?.doses ?? [], app.dayNow);
+  const due = next?.doses ?? [];
+  const first =
+    waitText(due, app.dayNow) ||
+    unwellWarning(
+      app,
+      today,
+      due.map(({ medication }) => medication),
+    );
   const isNear = next !== null && next.at - minute <= SOON;
   // What was missed is named beside what is due soon, or it would be forgotten.
   const missed = toTake(doses, now).filter((dose) => isLate(dose, now) && !next?.doses.includes(dose));
