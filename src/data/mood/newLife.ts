@@ -14,7 +14,7 @@ export const MARRIED: readonly string[] = [
 export const MAY_BE_OF_MARRIAGE = /married|wife|wed|casad|casamos|case|mujer/;
 /** An anniversary, or somebody else's */
 export const NOT_NEWLY_MARRIED = anyWord(
-  'years?|ago|anniversary|when (?:we|i)|since we|dreamt?|going to|getting|not|before we|until',
+  'years?|ago|anniversary|when (?:we|i|they)|since we|dreamt?|going to|getting|not|before we|until',
   'anos?|hace|aniversario|cuando|desde que|sone|vamos a|no (?:nos|me)|antes de',
 );
 /** What is done for a wedding before it. What comes after it goes on: thank-you cards, the suits that go back, the photographs. */
@@ -34,11 +34,11 @@ const NEW_HOME =
 export const MOVED: readonly string[] = [
   `(?<=^ ?|\\b(?:we|weve|ive|i|have|just|finally|officially) )(?:(?:just|finally|officially|all) )*moved(?= ?$|,| (?:in|house|home|flat|apartments?)(?= ?$|,| (?:today|yesterday|at last|finally|and|last))| (?:today|yesterday)| (?:in)?to (?:the|our|my) new)`,
   `(?:first|1st) (?:night|day|morning|evening) (?:in|at) (?:the|our|my) (?:${NEW_HOME})|(?:primera|primer) (?:noche|dia|manana|tarde) en (?:el |la |mi |nuestr[oa] )?(?:${NEW_HOME})`,
-  '(?:ya )?(?:nos hemos|me he) mudado|(?:ya )?(?:nos mudamos|me mude)(?= ?$|,| (?:ayer|hoy|por fin|anoche|al|a la|a nuestr[oa]|el))|(?:acabamos|acabe|terminamos|termine) (?:de mudar(?:nos|me)|la mudanza)|mudanza (?:hecha|terminada|acabada)',
+  '(?:ya )?(?:nos hemos|me he) mudado|(?:ya )?(?:nos mudamos|me mude)(?= ?$|,| (?:ayer|hoy|por fin|anoche|al (?!sofa|salon)|a la|a nuestr[oa]))|(?:acabamos|acabe|terminamos|termine) (?:de mudar(?:nos|me)|la mudanza)|mudanza (?:hecha|terminada|acabada)',
 ];
 export const MAY_BE_OF_MOVE = /moved|new|mudad|mudamos|mude|mudanza|nuev/;
 export const NOT_MOVED = anyWord(
-  'years?|ago|when we|since we|didnt|havent|not|anos?|hace|cuando|desde que|todavia no|aun no|manana|tomorrow',
+  'years?|ago|when we|since we|didnt|havent|not|anos?|hace|cuando|desde que|todavia no|aun no|manana|tomorrow|a ver si',
 );
 /** What is packed and looked for before a move. The old flat still wants its keys and its last reading. */
 export const BEFORE_MOVE = anyWord(
@@ -52,7 +52,7 @@ export const GAVE_UP_DRINK: readonly string[] = [
   '(?:primer|1er|segundo|tercer) dia (?:sin (?:alcohol|beber|tomar)|sobri[oa])|dia (?:1|uno) (?:sin (?:alcohol|beber|tomar)|sobri[oa])|ya no (?:voy a|quiero) (?:tomar(?= ?$|,| (?:mas|nunca|alcohol))|beber(?= ?$|,| (?:mas|nunca|alcohol)))',
   '(?:^|\\b(?:yo|hoy|que|y|he decidido que) )(?:dejo|deje|he dejado|voy a dejar) (?:de (?:beber|tomar)(?= ?$|,| (?:hoy|para siempre|alcohol|del todo))|el alcohol|la bebida)|no (?:vuelvo|voy) a (?:beber|tomar|probar)(?= ?$|,| (?:mas|nunca|una? gota|alcohol|ni))',
   '(?:day (?:one|1)|first day|day two|day 2) (?:sober|without (?:a )?(?:drink|alcohol|drinking|booze)|no (?:alcohol|drink|booze)|off (?:the )?(?:drink|booze|alcohol))',
-  '(?:^|\\b(?:i|ive|im|and|am|have) )(?:(?:just|finally|officially) )?(?:quit(?:ting)?|giv(?:en|ing) up|gave up|stopp(?:ed|ing)|done with) (?:drinking|alcohol|the (?:drink|booze)|booze)|im not drinking any ?more|never drinking again',
+  '(?:^|\\b(?:i|ive|im|and|am|have) )(?:(?:just|finally|officially) )?(?:quit(?:ting)?|giv(?:en|ing) up|gave up|stopp(?:ed|ing)|done with) (?:drinking(?! (?!alcohol|today|now|for good|and|since|because)\\w)|alcohol|the (?:drink|booze)|booze)|im not drinking any ?more|never drinking again',
 ];
 export const MAY_BE_OF_DRINK = /sin |sobri|tomar|beber|alcohol|bebida|sober|drink|booze/;
 
@@ -63,6 +63,11 @@ export const HURT_HAND: readonly string[] = [
   `(?:^|\\b(?:i|ive|and|just) )(?:(?:just|have) )?(?:broke|broken|fractured|snapped|dislocated|sprained) (?:my|a|both|two) (?:(?:right|left) )?${HANDS}|(?:surgery|operation|plate|pins|screws|cast) (?:on|in) my (?:(?:right|left) )?${HANDS}|my (?:(?:right|left) )?${HANDS} (?:is|s) (?:broken|fractured|in (?:a cast|plaster))`,
 ];
 export const MAY_BE_OF_HAND = new RegExp(`${HAND}|${HANDS}`);
+/** A cast of one's childhood */
+export const HAND_LONG_AGO = anyWord(
+  'cuando|de (?:pequen[oa]|chic[oa]|nin[oa])|hace (?:\\w+ )?anos?|primaria|de cuando|la vez que|columpio',
+  'when i|as a (?:boy|girl|kid|child)|years? (?:ago|back|old|\\d)|(?:since|from|in) (?:19|20)\\d\\d|grade|at \\d+|healed|came off',
+);
 export const HAND_WELL = anyWord(
   `(?:ya )?me (?:han )?(?:quitado|quitaron|sacaron|sacado) (?:la escayola|el yeso|la ferula)|ya (?:puedo|muevo) (?:tocar|usar|mover|bien)|(?:got|had) (?:my|the) cast (?:taken )?off|cast(?:s| is) off|(?:can|could) play again`,
 );

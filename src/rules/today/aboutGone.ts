@@ -256,6 +256,7 @@ const DRINK = placeOf({
 const HAND = placeOf({
   told: NOW.HURT_HAND,
   mayBe: NOW.MAY_BE_OF_HAND,
+  isNotSo: NOW.HAND_LONG_AGO,
   has: NOW.HAND_WELL,
   of: NOW.TAKES_HANDS,
   unless: [NOW.NOT_BY_HAND],
