@@ -65,19 +65,19 @@ test('before a colonoscopy nobody is reminded of breakfast, on its day of no mat
 test.each<[string, { agenda?: string; country?: string }, boolean]>([
   ['on a day off', { agenda: 'Day off' }, false],
   ['with a sick note', { agenda: 'Baja médica' }, false],
-  ['on a bank holiday', { country: 'Ireland' }, false],
-  ['on a bank holiday with a shift', { country: 'Ireland', agenda: 'Turno de mañana' }, true],
+  ['on a public holiday', { country: 'US' }, false],
+  ['on a public holiday with a shift', { country: 'US', agenda: 'Turno de mañana' }, true],
   ['abroad, where the same day is none', { country: 'España' }, true],
 ])('whether somebody is called to the team’s meeting %s', async (_, { country, agenda }, isCalled) => {
-  vi.useFakeTimers({ now: new Date(2026, 4, 4, 7), toFake: ['Date'] });
+  vi.useFakeTimers({ now: new Date(2026, 4, 25, 7), toFake: ['Date'] });
   const app = newApp();
   await app.store.load();
   app.state.setProfile({ country } as never);
   const weekly = { freq: 'weekly', interval: 1, byweekday: [1, 2, 3, 4, 5], count: 1 };
   app.state.setAgenda([
-    normalizeEvent({ id: 's', title: 'Team stand-up', date: '2026-05-04T09:30', recur: weekly })!,
+    normalizeEvent({ id: 's', title: 'Team stand-up', date: '2026-05-25T09:30', recur: weekly })!,
     ...(agenda
-      ? [normalizeEvent({ id: 'o', title: agenda, date: '2026-05-04T09:00', durationMin: 480 })!]
+      ? [normalizeEvent({ id: 'o', title: agenda, date: '2026-05-25T09:00', durationMin: 480 })!]
       : []),
   ]);
   const wants = (await reminders.sources(app).agenda!.wishes(new Date())) ?? [];

@@ -104,11 +104,6 @@ test('holidays that move are found every year', () => {
       .join(' ');
   expect(days(2025)).toBe('1-1 1-20 2-17 5-26 6-19 7-4 9-1 10-13 11-11 11-27 12-25');
   expect(days(2027)).toContain(' 5-31 ');
-  const easter = ['2024-03-29', '2025-04-18', '2026-04-03', '2027-03-26', '2038-04-23', '2049-04-16'];
-  expect(easter.map((day) => holidayFor(day, { country: 'España' })?.name)).toEqual(
-    easter.map(() => 'Viernes Santo'),
-  );
-  expect([isHoliday('2026-05-04', 'Ireland'), isHoliday('2026-05-04', 'España')]).toEqual([true, false]);
   expect(holidayFor('2026-12-25', { country: 'usa' })?.name).toBe('Navidad');
   expect(holidayFor('2026-12-25', { country: 'usa', isEN: true })?.name).toBe('Christmas Day');
 });
@@ -117,8 +112,9 @@ test.each([
   ...['US', 'usa', ' EE.UU. ', 'ee. uu', 'Estados Unidos', 'Estados Unidos de América', 'U.S.A.'].map(
     (name) => [name, 'US'],
   ),
-  ['Estados Unidos Mexicanos', 'MX'],
-  ...['Belarus', 'us virgin islands', '', null].map((name) => [name, null]),
+  ...['México', 'Estados Unidos Mexicanos', 'España', 'Belarus', 'us virgin islands', '', null].map(
+    (name) => [name, null],
+  ),
 ])('the calendar of %s is %s', (name, country) => {
   expect(resolveHolidayCountry(name)).toBe(country);
 });
