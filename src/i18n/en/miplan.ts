@@ -217,6 +217,7 @@ export const miplan = {
     warmup: 'Warm-up',
     finisher: 'Finisher',
     gentle: 'You woke up with low recovery. Let me set up a gentler version.',
+    gentleDay: 'Better something gentle today. Let me set up a lighter version.',
     restSec: 'rest {{count}} s',
   },
   meals: {

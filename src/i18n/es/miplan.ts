@@ -220,6 +220,7 @@ export const miplan = {
     warmup: 'Calentamiento',
     finisher: 'Remate',
     gentle: 'Amaneciste con la recuperación baja. Te preparo una versión más suave.',
+    gentleDay: 'Hoy, mejor algo suave. Te preparo una versión más ligera.',
     restSec: 'descanso {{count}} s',
   },
   meals: {
