@@ -288,7 +288,7 @@ export const WEEKLY_CORRELATIONS = {
 
 export type WeeklyPair = keyof typeof WEEKLY_CORRELATIONS;
 
-export const WEEK_BEGINS: { highlight: TextPair; nudge: TextPair } = {
+export const WEEK_BEGINS: Record<'highlight' | 'nudge' | 'back', TextPair> = {
   highlight: {
     es: 'Tu semana apenas empieza y yo ya estoy contigo. Hagamos algo pequeño juntos y veamos tu luz crecer.',
     en: 'Your week is just beginning and I’m already with you. Let’s do something small together and watch your light grow.',
@@ -296,5 +296,9 @@ export const WEEK_BEGINS: { highlight: TextPair; nudge: TextPair } = {
   nudge: {
     es: 'Sin prisa: en cuanto haya dos días con algo hecho, empiezo a leer tu historia con cariño.',
     en: 'No rush: once there are two days with something done, I’ll start reading your story with love.',
+  },
+  back: {
+    es: 'Sin prisa: en cuanto haya dos días con algo hecho, te cuento cómo va tu semana.',
+    en: 'No rush: once there are two days with something done, I’ll tell you how your week is going.',
   },
 };

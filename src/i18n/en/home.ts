@@ -77,6 +77,7 @@ export const home = {
     rest: 'At rest',
     bpm: 'bpm',
     source: 'From your own sleep and pulse. Not medical advice.',
+    sourceSleep: 'From your own sleep. Not medical advice.',
     sourceSaid: 'From what you tell me. Not medical advice.',
     restHR: 'Your resting pulse is up today. Anything explaining it?',
     sleepMin: 'You slept less than usual. Anything explaining it?',

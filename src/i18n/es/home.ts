@@ -81,6 +81,7 @@ export const home = {
     rest: 'Reposo',
     bpm: 'ppm',
     source: 'De tu propio sueño y pulso. No es consejo médico.',
+    sourceSleep: 'De tu propio sueño. No es consejo médico.',
     sourceSaid: 'De lo que tú cuentas. No es consejo médico.',
     restHR: 'Tu pulso en reposo está más alto hoy. ¿Algo lo explica?',
     sleepMin: 'Dormiste menos que de costumbre. ¿Algo lo explica?',

@@ -170,6 +170,17 @@ test.each<[string, Partial<WeekRecords>, RegExp]>([
     { sleep: sleeping(5, 5, 5, 5), profile: { kids: { has: true, ages: ['baby'] } } },
     /cómo te sientes/,
   ],
+  ['no night known', { sleep: [] }, /cómo te sientes/],
+  [
+    'a run each day, and good moods',
+    { habits: [habit('Salir a correr', 0, 1, 2)], mood: feeling(4, 4, 4) },
+    /comida/,
+  ],
+  [
+    'back after a month',
+    { activityLog: [{ ...entry(12), createdAt: '2026-04-02T10:00' }] },
+    /cómo va tu semana/,
+  ],
   ['nothing but moods', { sleep: sleeping(8, 8, 8), mood: feeling(4, 4, 4) }, /paseo/],
   [
     'the same in a wheelchair',

@@ -18,6 +18,7 @@ import type { MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
 import type { Limits } from '#/rules/profile/safety';
 import type { DayNow } from '#/rules/today/dayNow';
+import { movingHabits } from '#/rules/today/moved';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import type { NutritionRing } from '#/rules/today/rings';
 import { trainedDays } from '#/rules/training/day';
@@ -62,6 +63,11 @@ export const restsWell = (nights: Nights, today: DayKey): boolean =>
   (hoursShort(nights, today) ?? Number.POSITIVE_INFINITY) <= HARDLY_SHORT &&
   !lastDays(today, WEEK).some((day) => isBadNight(nightOn(nights.sleep, day)));
 
+/** Whether somebody could do with more rest, by the nights that are known: of the others nobody can tell. */
+export const wantsRest = (nights: Nights, today: DayKey): boolean =>
+  (hoursShort(nights, today) ?? 0) > HARDLY_SHORT ||
+  lastDays(today, WEEK).some((day) => isBadNight(nightOn(nights.sleep, day)));
+
 /** Whether this week lacks a night's worth of sleep. */
 export const lacksSleep = (nights: Nights, today: DayKey): boolean =>
   (hoursShort(nights, today) ?? 0) >= WEEK;
@@ -77,9 +83,17 @@ const trained = remember(
 const MANY_STEPS = 7000;
 
 export const movedOn = (
-  { workoutLog, exercise, healthDaily }: Pick<WeekRecords, 'workoutLog' | 'exercise' | 'healthDaily'>,
+  {
+    workoutLog,
+    exercise,
+    healthDaily,
+    habits,
+  }: Pick<WeekRecords, 'workoutLog' | 'exercise' | 'healthDaily' | 'habits'>,
   day: DayKey,
-): boolean => trained(workoutLog, exercise).has(day) || measured(healthDaily[day]?.steps) >= MANY_STEPS;
+): boolean =>
+  trained(workoutLog, exercise).has(day) ||
+  measured(healthDaily[day]?.steps) >= MANY_STEPS ||
+  movingHabits(habits).some(({ dates }) => isDoneOn(dates, day));
 
 const MONTH = 28;
 const LEFT_FOR = 3;

@@ -26,6 +26,7 @@ import {
   movedOn,
   restsWell,
   type WeekRecords,
+  wantsRest,
 } from './truth';
 
 export type WeeklyReading = {
@@ -82,7 +83,7 @@ const FEW_MOODS = 3;
 const WANTS: Partial<Record<WeeklyArea, (records: WeekRecords, week: Week) => boolean>> = {
   cuerpo: (records, { days }) => !days.some((day) => movedOn(records, day)),
   descanso: (records, { today }) =>
-    !restsWell(records, today) && !hasBaby(records) && !liesAwake(records.sleep, records.limits, today),
+    wantsRest(records, today) && !hasBaby(records) && !liesAwake(records.sleep, records.limits, today),
   animo: ({ mood }, { days }) => scoresOn(mood, days).length < FEW_MOODS,
   finanzas: (records, { days, today }) =>
     !records.budget.expenses.some(({ date }) => date >= days[0]!) || !keepsToBudget(records, today),
@@ -109,9 +110,11 @@ export function weeklyReading(records: WeekRecords, today: DayKey = dayKey()): W
   const [daysActive, topAreas] = [daysOf(log), areas.slice(0, 3)];
   // After a single day nobody can tell how a week was.
   if (daysActive < 2) {
+    // Who comes back after a pause has told their story before.
+    const isBack = records.activityLog.some((entry) => (dayOfActivity(entry) ?? today) < days[0]!);
     return {
-      highlight: pickText(WEEK_BEGINS.highlight),
-      gentleNudge: pickText(WEEK_BEGINS.nudge),
+      highlight: isBack ? null : pickText(WEEK_BEGINS.highlight),
+      gentleNudge: pickText(isBack ? WEEK_BEGINS.back : WEEK_BEGINS.nudge),
       correlations: [],
       daysActive,
       topAreas,
@@ -129,7 +132,7 @@ export function weeklyReading(records: WeekRecords, today: DayKey = dayKey()): W
   );
   const least = rank(nudges, (area) =>
     area === 'descanso' && lacksSleep(records, today) ? 0 : -(counts.get(area) ?? 0),
-  )[0]!;
+  )[0];
   return {
     highlight: !best
       ? null
@@ -139,7 +142,7 @@ export function weeklyReading(records: WeekRecords, today: DayKey = dayKey()): W
             `You completed ${fasts} fasts in seven days — real consistency.`,
           )
         : pickText(WEEKLY_AREAS[best].highlight),
-    gentleNudge: pickText(WEEKLY_AREAS[least].nudge),
+    gentleNudge: pickText(WEEKLY_AREAS[least ?? 'organizacion'].nudge),
     correlations: relationsIn(
       records,
       today,

@@ -59,7 +59,8 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
   }
 
   const hour = HOURS[time.partOfDay];
-  const isOther = { morning: day.wasUpAllNight, midday: false, evening: day.isUpTonight };
+  // "Keep it up" is nothing to say to whoever hasn't begun.
+  const isOther = { morning: day.wasUpAllNight, midday: !signals.hasBegun, evening: day.isUpTonight };
   if (!hour || isBad || isOther[hour] || shown(`tod.${hour}`, 8 * HOUR)) return null;
   return { kind: 'timeOfDay', id: hour, data: {}, intensity: 'soft', key: `tod.${hour}` };
 }

@@ -9,7 +9,7 @@ import { readMoodEntry } from '#/rules/mood/record';
 import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
 import { NO_LIMITS } from '#/rules/profile/safety';
 import { recordActionDismissed, recordActionDone, recordActionShown } from '#/rules/today/history';
-import { normalizeHistory } from '#/rules/today/record';
+import { type ActivityLogEntry, normalizeHistory } from '#/rules/today/record';
 import { readTrip } from '#/rules/travel/record';
 import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords';
 import { type ActionId, type Choice, settledSince } from './nextActions';
@@ -383,7 +383,8 @@ test('the day in brief stays closed until tomorrow', () => {
 
 test.each<[string, Partial<HomeState>, string | undefined]>([
   ['07:00', {}, undefined],
-  ['13:00', {}, 'midday'],
+  ['13:00', {}, undefined],
+  ['13:00', { activityLog: [{ createdAt: `${TODAY}T09:00` } as ActivityLogEntry] }, 'midday'],
   ['16:00', {}, undefined],
   ['07:00', { habits: [{ ...reading, dates: lastDays(TODAY, 7) }] }, 'streak'],
   [

@@ -1,5 +1,5 @@
 import { dayKey, minuteOfDay } from '#/core/days';
-import { rememberFor } from '#/core/remember';
+import { remember, rememberFor } from '#/core/remember';
 import { anyWord, fold } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import { shownOn, spanOf, statusOf } from '#/rules/agenda/day';
@@ -26,6 +26,11 @@ type Records = KnownByName & {
 const STILL = anyWord('estir\\w*|stretch\\w*|movilidad|mobility|respir\\w*|breath\\w*|pelvic\\w*|kegels?');
 const moves = (name: string): boolean => isExercise(name) && !STILL.test(fold(name));
 
+/** The habits with which somebody moves: a daily "Run" counts as much as a workout. */
+export const movingHabits = remember((habits: readonly Habit[]): readonly Habit[] =>
+  habits.filter((habit) => moves(seedDisplayName(habit))),
+);
+
 /** "Hoy no he andado nada", "Mañana corro 10 km" */
 const NOT_DONE =
   /\b(no|not|nunca|never|manana|tomorrow|ayer|yesterday|luego|later|quiero|want|voy a|going to|deberia|should|tengo que|have to)\b|n.t\b/;
@@ -46,7 +51,7 @@ export function hasMoved(records: Records, now: Date = new Date()): boolean {
     statusOf(event) === 'done' || (spanOf(event)?.[1] ?? Number.POSITIVE_INFINITY) <= minuteOfDay(now);
   return (
     trainedDays(workoutLog, exercise).includes(today) ||
-    habits.some((habit) => isDoneOn(habit.dates, today) && moves(seedDisplayName(habit))) ||
+    movingHabits(habits).some(({ dates }) => isDoneOn(dates, today)) ||
     shownOn(agenda, today).some(
       (event) =>
         isOver(event) && !event.childId && moves(event.title) && whoseIs(event.title, records) === 'mine',

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { DISCOVERY_COPY, DISCOVERY_DEMO_STEPS, type DiscoveryEntry } from '#/data/profile/discovery';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { pickDiscovery } from '#/rules/profile/discovery';
+import { isNamed, pickDiscovery } from '#/rules/profile/discovery';
 import { ownModules } from '#/rules/profile/interests';
 import { isMourning } from '#/rules/today/dayNow';
 import { open } from '#/services/navigation';
@@ -43,6 +43,7 @@ export function ModuleDiscoveryCard({
     signal,
     activated: [...activatedModules, ...ownModules(app)],
     dismissed: discoveryState,
+    concerns: (route) => isNamed(route, app),
   });
   const copy = offer && pick(DISCOVERY_COPY[offer.copy].es, DISCOVERY_COPY[offer.copy].en);
   const brand = { es: t('sections.newIn', { lng: 'es' }), en: t('sections.newIn', { lng: 'en' }) };
