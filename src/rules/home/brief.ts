@@ -1,7 +1,7 @@
 import { capitalise } from '#/core/text';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
-import { isLow, isMoneyTight } from './insights';
+import { isLow, isMoneyTight, isQuietHour } from './insights';
 import type { ActionId } from './nextActions';
 import type { Signals } from './signals';
 
@@ -26,7 +26,11 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
   const clauses = [
     energy !== null && energy < LOW_ENERGY && t('home.brief.lowEnergy'),
     // On the day of a funeral, or of losing a job, money isn't what comes first.
-    !day.isHard && isMoneyTight(finance) && proposed !== 'lowBalanceEaseSpend' && t('home.brief.tightMoney'),
+    !day.isHard &&
+      isQuietHour(signals) &&
+      isMoneyTight(finance) &&
+      proposed !== 'lowBalanceEaseSpend' &&
+      t('home.brief.tightMoney'),
     agenda.overloaded && proposed !== 'agendaOverloaded' && t('home.brief.full'),
     !agenda.overloaded &&
       agenda.collisions > 0 &&

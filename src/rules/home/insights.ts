@@ -2,7 +2,7 @@ import { minuteOfDay } from '#/core/days';
 import { round } from '#/core/read';
 import { rank } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
-import { isFeastEve } from '#/rules/agenda/holidays';
+import { isChristmas, isFeastEve } from '#/rules/agenda/holidays';
 import { isShortNight } from '#/rules/health/night';
 import { TOO_LATE_TO_SAVE } from '#/rules/travel/cost';
 import { needsGentle } from './readiness';
@@ -42,10 +42,14 @@ export const isAfterMidnight = ({ now }: Signals): boolean => now.getHours() < 1
 /** Between midnight and the morning. */
 export const isSmallHours = (signals: Signals): boolean => isAt(signals, 'night') && isAfterMidnight(signals);
 
-/** Whether somebody may be asked to look through their money: not at night, nor at a party or on the evening of a feast. */
+/**
+ * Whether somebody may be asked to look through their money: not at night, nor at a party, on the evening of a feast or at
+ * Christmas.
+ */
 export const isQuietHour = (signals: Signals): boolean =>
   !isAt(signals, 'night') &&
   !signals.day.isUpTonight &&
+  !isChristmas(signals.today) &&
   !(isAt(signals, 'evening') && isFeastEve(signals.today));
 
 /** Whether today is a hard day, or the mood has been falling. Many evenings of ordinary weeks are low. */

@@ -359,6 +359,7 @@ const CAN_WAIT: readonly ActionId[] = [
 
 /** What has time until a quiet hour: nobody goes through their money at a party, nor in bed. */
 const OF_A_QUIET_HOUR: readonly ActionId[] = [
+  'lowBalanceEaseSpend',
   'monthEndReview',
   'reviewBudgetMonthEnd',
   'paydayAutopilot',
