@@ -3,9 +3,9 @@ import { deedsOf, vazuDailyMessage } from '#/rules/companion/message';
 import { type Highest, highestOf, petState, readHighest } from '#/rules/companion/state';
 import { hasBaby } from '#/rules/companion/truth';
 import { hasJustLapsed } from '#/rules/habits/lapse';
-import { mayCountDays } from '#/rules/habits/unfit';
+import { fittingHabits, mayCountDays } from '#/rules/habits/unfit';
 import { liesAwake } from '#/rules/health/sleepStats';
-import { dailyMomentum, eveningRecap } from '#/rules/today/day';
+import { dailyMomentum, eveningRecap, streakToSave } from '#/rules/today/day';
 import { lifeScoreOf } from '#/rules/today/lifeScore';
 import { useAppLater, useDaysDone, useLivedLater } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
@@ -56,6 +56,7 @@ export function useCompanion() {
     // Nobody is beamed at on the day of a funeral, whatever was done.
     mood: app.dayNow.isHard ? ('tierno' as const) : state.mood,
     streak: mayCountDays(app.limits, app.dayNow) ? state.streak : 0,
+    mayBeSaved: streakToSave(days, fittingHabits(app.habits, app.limits), today) > 0,
     /** The week of a loss, or the day of a drink too many: nothing is cheered. */
     isQuiet: app.dayNow.isHardWeek || hasJustLapsed(app.limits.lapses, today),
     lifeScore,
@@ -69,8 +70,12 @@ export function useLine({
   todayActions,
   deeds,
   streak,
+  mayBeSaved,
   isQuiet,
-}: Pick<ReturnType<typeof useCompanion>, 'todayActions' | 'deeds' | 'streak' | 'isQuiet'>): string {
+}: Pick<
+  ReturnType<typeof useCompanion>,
+  'todayActions' | 'deeds' | 'streak' | 'mayBeSaved' | 'isQuiet'
+>): string {
   const today = useToday();
   const { agenda, dayNow, limits, sleep, profile } = useLivedLater(today);
   const { isNightBad, wasUpAllNight } = dayNow;
@@ -78,6 +83,7 @@ export function useLine({
     todayActions,
     deeds,
     streak,
+    mayBeSaved,
     isHard: isQuiet,
     isNightBad,
     isOftenAwake: hasBaby({ profile, limits }) || liesAwake(sleep, limits, today),

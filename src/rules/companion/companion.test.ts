@@ -106,6 +106,7 @@ test.each<[string, hour: number, Partial<Parameters<typeof vazuDailyMessage>[0]>
   ['a short night and a pill', 9, { todayActions: 3, isNightBad: true }, /^Tu luz de descanso está bajita/],
   ['a night, a mood and a pill noted', 9, { todayActions: 3, deeds: 1 }, /^Buen arranque/],
   ['up with a baby', 4, { todayActions: 0, isOftenAwake: true }, /^Que vaya bien la noche/],
+  ['a streak that can be saved', 20, { mayBeSaved: true }, /cosa hoy\.$/],
 ])('it only praises what was done: %s', (_, hour, day, line) => {
   const now = new Date(2026, 4, 12, hour);
   expect(vazuDailyMessage({ todayActions: 0, streak: 0, now, ...day })).toMatch(line);

@@ -14,6 +14,7 @@ import { listed } from '#/i18n/listed';
 import { type Pair, pick, pickText } from '#/i18n/pick';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { type EveningRecap, isUpEarly, isUpTonight, wasUpAllNight } from '#/rules/today/day';
+import { isThingDone } from '#/rules/today/feed';
 import type { LifeScore } from '#/rules/today/lifeScore';
 import type { ReasonsThatHold } from './truth';
 
@@ -29,12 +30,9 @@ function partOf(now: Date, agenda: readonly EventLike[]): DayPart {
 
 const activityOf = (count: number): Activity => (count <= 2 ? 'start' : count <= 5 ? 'good' : 'shine');
 
-/** How somebody slept or feels is noted, but nothing that they have done. */
-const ONLY_NOTED = ['sleep', 'mood', 'health', 'cycle', 'body'];
-
-/** How much of a day Vazu may praise. */
+/** How much of a day Vazu may praise: as many things as the recap counts. */
 export const deedsOf = ({ modules }: Pick<EveningRecap, 'modules'>): number =>
-  sum(modules.map(({ module, count }) => (ONLY_NOTED.includes(module) ? 0 : count)));
+  sum(modules.filter(isThingDone).map(({ count }) => count));
 
 type Day = { todayActions: number; streak: number };
 
@@ -50,6 +48,7 @@ export function vazuDailyMessage({
   isHard = false,
   isNightBad = false,
   isOftenAwake = false,
+  mayBeSaved = false,
   agenda = [],
   now = new Date(),
   hasWorkedAllNight = wasUpAllNight(agenda, now),
@@ -62,6 +61,8 @@ export function vazuDailyMessage({
   isNightBad?: boolean;
   /** A baby or bad sleep keeps them up: "Nights are for resting" only hurts at four. */
   isOftenAwake?: boolean;
+  /** Yesterday was missed, and a tick today still bridges it: no new streak has to be lit. */
+  mayBeSaved?: boolean;
   /** Tells who gets up at four, or works at night, from who can't sleep. */
   agenda?: readonly EventLike[];
   now?: Date;
@@ -85,6 +86,8 @@ export function vazuDailyMessage({
     );
   }
   const part = partOf(now, agenda);
+  if (todayActions <= 0 && mayBeSaved && part === 'evening')
+    return pick('Aún hay tiempo para una cosa hoy.', 'Still time for one thing today.');
   if (todayActions <= 0)
     return pickText(DAILY_LINES[part === 'night' && isOftenAwake ? 'outAndAbout' : part].none);
   // Nobody glows after four hours of sleep.

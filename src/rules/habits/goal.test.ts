@@ -11,6 +11,7 @@ import {
   toggledDone,
   withForm,
   withStepToggled,
+  withWeighed,
 } from './goal';
 import { planOf, rielDeadlineToYMD, stepsOf } from './goalPlan';
 import type { Goal } from './record';
@@ -96,6 +97,15 @@ test('whoever reopens a goal finds it where it was', () => {
   expect([ticked.current, ticked.done, goalProgress(ticked).pct]).toEqual([75, true, 100]);
   expect(toggledDone(ticked)).toMatchObject({ done: false, progress: 50 });
   expect({ ...reached, ...movedTo(reached, 25) }).toMatchObject({ done: false, progress: 25 });
+});
+
+test.each([
+  ['one’s own', 'Bajar a 85 kg', { target: 85, baseline: 93.5, current: 91.2, unit: 'kg' }, 94.1],
+  ['one’s own, in pounds', 'Weigh 190 lb', { target: 190, baseline: 206, current: 201, unit: 'lb' }, 207.5],
+  ['a barbell', 'Press banca', { target: 100, baseline: 80, current: 90, unit: 'kg' }, 90],
+  ['a suitcase', 'Maleta', { target: 10, baseline: 18, current: 15, unit: 'kg' }, 15],
+])('the scale moves a goal for %s weight only', (_, title, figures, current) => {
+  expect(withWeighed([goal({ title, ...figures })], 94.1)[0]).toMatchObject({ current });
 });
 
 test('the form reckons the progress and clears what it leaves out', () => {

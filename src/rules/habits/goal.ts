@@ -6,6 +6,7 @@ import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { shortDay, writeDate } from '#/i18n/time';
+import { kgToLb } from '#/i18n/units';
 import { clampProgress, type Goal } from './record';
 import { isUnfit, type Unfitting, weighsLess } from './unfit';
 
@@ -109,6 +110,20 @@ export function isToWeighLess(goal: Goal): boolean {
   const goesUp = metric !== null && metric.target > metric.baseline;
   return !goesUp && speaksOf(WEIGHS, goal.title);
 }
+
+/** What else is weighed, a suitcase or a barbell, weighs much less or more than its goal says of a person. */
+const ALIKE = 0.3;
+
+/** The goals for one's own weight, with what the scale says. */
+export const withWeighed = (goals: Goal[], kg: number): Goal[] =>
+  goals.map((goal) => {
+    const metric = readMetric(goal);
+    const unit = fold(metric?.unit).trim();
+    if (!metric || goal.done || !WEIGHT_UNIT.test(unit)) return goal;
+    const current = unit.startsWith('k') ? round(kg, 1) : kgToLb(kg)!;
+    const isOwn = isToWeighLess(goal) || speaksOf(WEIGHS, goal.title);
+    return isOwn && Math.abs(current - metric.current) <= ALIKE * current ? { ...goal, current } : goal;
+  });
 
 /**
  * Whether nobody should be urged to a goal: to weigh less who is to keep their weight, or to run ten kilometres who has

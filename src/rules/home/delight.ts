@@ -38,7 +38,8 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
   // Cheers would only hurt on a bad day, or in the week of a loss.
   const isBad = day.isHard || day.isHardWeek;
   const { longest } = streaks;
-  if (!isBad && longest && MILESTONES.includes(longest.current)) {
+  // The hundredth day is celebrated on that day, and not again the next morning.
+  if (!isBad && longest?.done && MILESTONES.includes(longest.current)) {
     const { name, current } = longest;
     return celebrate('streak', `streak.milestone.${current}`, { name, current });
   }

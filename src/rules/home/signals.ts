@@ -161,7 +161,8 @@ export type Signals = {
   streaks: {
     /** Due, not done yet, and two days or more in a row. */
     atRisk: StreakSignal | null;
-    longest: StreakSignal | null;
+    /** `done`: today is one of its days already. */
+    longest: (StreakSignal & { done: boolean }) | null;
   };
   agenda: AgendaSignal;
   trip: TripSignal | null;
@@ -342,12 +343,16 @@ function readStreaks({ todayItems: { habits }, mayWalk }: HomeState, limits: Unf
     .map(({ id, name, done, streak }) => ({ id, name, done, current: streak }));
   const best = (list: typeof all) => {
     const [first] = rank(list, ({ current }) => current);
-    return first ? { id: first.id, name: first.name, current: first.current } : null;
+    return first ?? null;
   };
   // Nobody who has to rest is asked to save the streak of a run, nor a pregnant woman that of her fasts.
   const waits = ({ name, done, current }: (typeof all)[number]) =>
     !done && current >= 2 && (mayWalk || !isExercise(name)) && !isUnfit(name, limits);
-  return { atRisk: best(all.filter(waits)), longest: best(all) };
+  const atRisk = best(all.filter(waits));
+  return {
+    atRisk: atRisk && { id: atRisk.id, name: atRisk.name, current: atRisk.current },
+    longest: best(all),
+  };
 }
 
 /** How many events still need a time and could take place on this day. */

@@ -95,8 +95,8 @@ export const blockOfExpense = (
 };
 
 /** Whether money was put aside: the month has less, but nobody has spent it. */
-export const isPutAside = (expense: Parameters<typeof blockOfExpense>[0]): boolean =>
-  blockOfExpense(expense) === 'save';
+export const isPutAside = (expense: Expense): boolean =>
+  blockOfExpense(expense) === 'save' || (expense.autoKey ?? expense.billKey ?? '').startsWith('auto:goal:');
 
 const isDefault = (key: string) => DEFAULT_CATEGORY_DEFS.some((def) => def.key === key);
 

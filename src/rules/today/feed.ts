@@ -219,8 +219,8 @@ export function buildActivity(
 /** Whether the user did it: the coach's words stand in the feed too. */
 export const isDeed = ({ coach }: ActivityEvent): boolean => !coach;
 
-/** How somebody feels, slept or is. It keeps a streak, but a note on a torn meniscus makes no day the busiest one. */
-const ONLY_TOLD = ['mood', 'journal', 'sleep', 'cycle', 'health'];
+/** How somebody feels, slept or is, by their weight, too. It keeps a streak, but a note on a torn meniscus makes no day the busiest one. */
+const ONLY_TOLD = ['mood', 'journal', 'sleep', 'cycle', 'health', 'body'];
 
 /** Whether something was done, and not only told: what is called "things done" counts these. */
 export const isThingDone = ({ module }: Pick<ActivityEvent, 'module'>): boolean =>

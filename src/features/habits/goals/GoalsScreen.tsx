@@ -14,6 +14,7 @@ import {
   goalProgress,
   hidesFigures,
   isReached,
+  isToWeighLess,
   mustWait,
   paceFor,
   readMetric,
@@ -81,7 +82,10 @@ const isOver = (daysLeft: number | null) => daysLeft !== null && daysLeft < 0;
 function sentenceOf(open: readonly Goal[], hasReached: boolean) {
   const paces = open.map((goal) => ({ goal, ...goalProgress(goal) }));
   const behind = ({ expectedPct, pct }: (typeof paces)[number]) => (expectedPct ?? 0) - pct;
-  const [latest] = paces.filter(({ onTrack }) => onTrack === false).sort((a, b) => behind(b) - behind(a));
+  // Whoever has put on weight isn't told how much should be off by now.
+  const [latest] = paces
+    .filter(({ goal, onTrack, daysLeft }) => onTrack === false && (isOver(daysLeft) || !isToWeighLess(goal)))
+    .sort((a, b) => behind(b) - behind(a));
   if (latest) {
     const { goal, pct, expectedPct: expected, daysLeft } = latest;
     if (isOver(daysLeft))

@@ -139,7 +139,10 @@ export function HabitsTodayBlock(props: Props) {
   const streak = useMemo(() => {
     const told = fittingHabits(habits, limits);
     const frozenDates = told.flatMap((habit) => habit.frozenDates ?? []);
-    return streakInfo({ dates: allHabitDates(told), frozenDates }, today).current;
+    const dates = allHabitDates(told);
+    const days = streakInfo({ dates, frozenDates }, today).current;
+    // On a day that a freeze covered no habit was done.
+    return { days, isFrozen: days > streakInfo({ dates }, today).current };
   }, [habits, today, limits]);
   if (variant === 'children') return <Past {...props} due={due} today={today} />;
   if (!due.length) {
@@ -171,7 +174,11 @@ export function HabitsTodayBlock(props: Props) {
               <View style={styles.streak}>
                 <Icon name="flame" size={16} color={ink} />
                 <Words as="h4">
-                  {streak > 0 ? t('habits.today.streak', { count: streak }) : t('habits.today.startStreak')}
+                  {streak.isFrozen
+                    ? t('today.pulse.streak', { count: streak.days })
+                    : streak.days > 0
+                      ? t('habits.today.streak', { count: streak.days })
+                      : t('habits.today.startStreak')}
                 </Words>
               </View>
               <Words as="bodySmall" tone="secondary">
