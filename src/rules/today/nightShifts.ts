@@ -20,13 +20,13 @@ import { isAtWork } from './day';
 
 const NIGHTS = '(nights|night ?shifts?|graveyards?|the graveyard shift|the night shift)';
 const NOCHES =
-  '(de noches?|noches?|(en )?(el |al )?turnos? de (la )?noche|(el |al )?turno nocturno|nocturno)';
+  '(de noches?|noches?|(en )?(el |al )?turnos? (de (la )?)?noche|(el |al )?turno nocturno|nocturno)';
 const ON_NIGHTS = anyWord(
   `(de )?noches? (toda )?(la|esta) semana|(esta|toda la) semana (\\w+ ){0,3}(noches?|turno de noche)|semana de noches?`,
-  `${NIGHTS} (all|this) (week|month)|(this|all) (week|month) (\\w+ ){0,4}${NIGHTS}|(a |my )?weeks? of nights`,
-  `(on|onto|to|work|working|doing|start|starts|starting|started|pulling|got) (the |my |permanent |a |\\d |two |three |four |five |six )*${NIGHTS}(?! (out|in|away|off|like|when|of (?!nights)|before|bus|class|school))|night ?shifts? (tonight|from|until|till?|starting|for)`,
-  `(estoy|ando|sigo|voy|trabajo|trabajando|trabajar|empiezo|empezamos|entro|toca|tocan|tocado|hago|puesto|ponen|me (h?an )?cambi\\w+) (\\w+ ){0,2}${NOCHES}(?! (sin|en vela|mal\\w*|fatal|de (fiesta|copas|insomnio)|bien|casi|tan))`,
-  `(turno|guardia) (de noche|nocturn[oa]) (desde|hasta|a partir|hoy|esta|tres|dos|\\d|las? prox\\w+)`,
+  `${NIGHTS} (all|this) (week|month)|(this|all) (week|month) (\\w+ ){0,4}${NIGHTS}|(a |my )?weeks? of nights|${NIGHTS} (start|starts|begin|begins) (tonight|today|on|from|this)|first (\\w+ )?(of (\\w+ )?)?night ?(s|shifts?) (tonight|today)|(tonight|today) night ?shifts?`,
+  `(on|onto|to|work|working|doing|start|starts|starting|started|pulling|got) (the |my |permanent |a |\\d |two |three |four |five |six )*${NIGHTS}(?! (out|in|away|off|like|when|of (?!nights)|before|bus|class|school))|night ?shifts? (tonight|from|until|till?|starting|for|\\d+ to)`,
+  `(estoy|ando|sigo|voy|trabajo|trabajando|trabajar|empiezo|empezamos|arranco|entro|toca|tocan|tocado|hago|puesto|ponen|me (h?an )?(cambi|pas|mand)\\w+) (\\w+ ){0,2}${NOCHES}(?! (sin|en vela|mal\\w*|fatal|de (fiesta|copas|insomnio)|bien|casi|tan))`,
+  `(turno|guardia) (de noche|nocturn[oa]) (desde|hasta|a partir|hoy|esta|tres|dos|\\d|las? prox\\w+)|(semanas?|mes) de noches|primera noche (de|del) turno`,
 );
 /** Nights that are over, or were no work */
 const IS_OVER = anyWord(
@@ -47,12 +47,18 @@ const NEXT_WEEK = anyWord('(la )?(semana que viene|proxima semana)', 'next week'
 const TOMORROW = anyWord('(desde|a partir de|empiezo|y) manana|manana (empiezo|entro)', 'tomorrow');
 const UNTIL = /\b(?:until|till?|to|hasta(?: el)?|al) /;
 const STARTS = /\b(?:from|starting|start|on|desde el|a partir del|empiezo el|el) /;
-const ONCE = /\b(?:tonight|esta noche|toca (?:de )?noche(?!.* (?:semana|mes)))\b/;
-const FROM_ONCE = /\b(?:from|starting|since|desde|a partir de) (?:tonight|esta noche)\b/;
+const ONCE =
+  /\b(?:tonight|esta noche|turno de noche hoy|hoy (?:tengo )?turno de noche|toca (?:de )?noche(?!.* (?:semana|mes)))\b/;
+/** The first of several: "from tonight", "I start nights tonight" */
+const FROM_ONCE =
+  /\b(?:from|since|desde|a partir de) (?:tonight|esta noche)\b|\b(?:start(?:s|ing|ed)?|begin(?:s|ning)?|first|empiezo|empezamos|empiezan|comienzo|arranco|estreno|primera?)\b(?! (?:at|in|a las?|\d))/;
 const SOME_NIGHTS =
   /\b(\d{1,2}|two|three|four|five|six|seven|dos|tres|cuatro|cinco|seis|siete) (?:nights|noches)\b/;
 const COUNTS = ['', '', 'two dos', 'three tres', 'four cuatro', 'five cinco', 'six seis', 'seven siete'];
 const [FORTNIGHT, MONTH] = [/\b(?:fortnight|quincena)\b/, /\b(?:this|all|est[ea]|todo el) (?:month|mes)\b/];
+/** "For the next month", "un mes entero" */
+const FOR_MONTH =
+  /\b(?:(?:the|a) (?:next|whole|coming|full) month|(?:por|durante) (?:todo )?el (?:proximo )?mes)\b/;
 const FOR_GOOD = anyWord('permanent(ly)?|for good|fijos?|siempre|from now on|a partir de ahora');
 /** Who names no end writes of it again. */
 const [DAYS, LONGEST] = [7, 60];
@@ -82,11 +88,13 @@ function nightsOf(said: string): Omit<Nights, 'sentence'> {
     daysSaid(said) ??
     (FORTNIGHT.test(said)
       ? 14
-      : FOR_GOOD.test(said)
-        ? LONGEST
-        : ONCE.test(said) && !FROM_ONCE.test(said)
-          ? 1
-          : null);
+      : FOR_MONTH.test(said)
+        ? 30
+        : FOR_GOOD.test(said)
+          ? LONGEST
+          : ONCE.test(said) && !FROM_ONCE.test(said)
+            ? 1
+            : null);
   return {
     first: (on) =>
       NEXT_WEEK.test(said)
