@@ -252,21 +252,29 @@ export const LOADS: Words = {
   unless: allOf(`(buy|book|call|hire|pay|comprar|reservar|llamar|contratar|pagar)${ON}`),
 };
 
+/** Also the names of people, dogs and flowers: "Margaritas with the girls", but not "Llamar a Margarita" or "Walk Whisky" */
+const ALSO_NAMES =
+  'margaritas?|mimosas?|whiske?y|bourbon|tequilas?|vodkas?|mezcal(es)?|prosecco|ciders?|guinness|ipas?|lagers?|sidras?|ron|cava|pulques?|palomas|terremotos';
 /** Where hardly anybody drinks water. */
 export const DRINKS_OUT: Words = {
   names: anyWord(
-    'pints?|beers?|drinks|cocktails?|wine|happy hour|(pub|bar) crawl|(brewery|whisky|gin) (tour|tasting)|(the|down|to|at) pub|pub (night|with)',
-    'canas|cervezas?|cervecitas?|birras?|chelas?|copas|tragos|vinos?|vermut?|cubatas?|cocteles|botellon|cata de \\w+',
+    'pints?|beers?|drinks|cocktails?|wines?|happy hour|(pub|bar) crawl|(brewery|winery|distillery|vineyard|whiske?y|gin|rum|tequila) (tour|tasting|trip|visit)|(the|down|to|at) pub|pub (night|with)|beer ?garden|(boozy|bottomless) brunch',
+    '(glass|bottle) of (red|white|rose|bubbly|fizz)|night ?cap|g ?(&|and|n) ?ts?|gin ?(and|&|-)? ?tonics?|martinis?|negronis?|aperol|spritz(es)?|daiquiris?|sangria|mojitos?|caipirin\\w+|champagne|champan|bubbly',
+    'canas|canitas?|cervezas?|cervecitas?|birr(it)?as?|chel(it)?as?|caguamas?|micheladas?|copas|copita|copeo|trag(uit)?os?|vin(it)?os?|vermu(t|ts)?|cubatas?|cocteles|botellon|cata de \\w+|(copa|copita|botella|vaso) de (tinto|blanco|rosado|cava)|tinto de verano',
+    'fernet|fernecito|piscolas?|pisco( sours?)?(?! elqui)|chupitos?|aguardiente|cerveceria|sidreria|pulqueria',
+    `^((friday|saturday|sunday|some|a|the|unas?|unos) )?(${ALSO_NAMES}) (with|at|on|in|and|night|con|en|y|de los) `,
   ),
   unless: allOf(
     `(buy|order|return|comprar|pedir|devolver)${ON}`,
+    `(no|not|without|less|fewer|stop|quit|give up|cut|skip|avoid|throw|pour|get rid|wash|sin|nada de|ni|menos|dejar|evitar|tirar|lavar|regalar)${ON}`,
     '.*\\b(lunch|dinner|comida|cena|boda|wedding|cumple\\w*|birthday|reunion|meeting|deliver\\w+|entrega)\\b.*',
-    'soft drinks|(alcohol|drink|drinks)[- ]free|pints? of milk|copas? (de|del) (mundo|rey|futbol|america)',
+    '.*\\b(sin alcohol|(alcohol|drink|drinks)[- ]free|non[- ]alcoholic|0[.,]0)\\b.*',
+    'soft drinks|pints? of milk|canas? de (pescar|azucar)|copas? (de|del) (mundo|rey|futbol|america)',
   ),
 };
 
 const BOTTLED =
-  'beers?|wine|whiske?y|vodka|gin|rum|tequila|bourbon|prosecco|champagne|cider|booze|alcohol|cervezas?|birras?|chelas?|vinos?|ron|ginebra|cava|fernet|sidra';
+  'beers?|wine|whiske?y|vodka|gin|rum|tequila|bourbon|prosecco|champagne|cider|booze|alcohol|cervezas?|birras?|chelas?|vinos?|ron|ginebra|cava|fernet|sidra|pisco|mezcal|aguardiente|vermut';
 /** "Buy beer for the barbecue", "Get a case of beer", but neither "Get rid of the wine" nor "Buy wine glasses" */
 export const BUYS_DRINKS: Words = {
   names: anyWord(

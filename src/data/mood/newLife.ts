@@ -53,8 +53,11 @@ export const GAVE_UP_DRINK: readonly string[] = [
   '(?:^|\\b(?:yo|hoy|que|y|he decidido que) )(?:dejo|deje|he dejado|voy a dejar) (?:de (?:beber|tomar)(?= ?$|,| (?:hoy|para siempre|alcohol|del todo))|el alcohol|la bebida)|no (?:vuelvo|voy) a (?:beber|tomar|probar)(?= ?$|,| (?:mas|nunca|una? gota|alcohol|ni))',
   '(?:day (?:one|1)|first day|day two|day 2) (?:sober|without (?:a )?(?:drink|alcohol|drinking|booze)|no (?:alcohol|drink|booze)|off (?:the )?(?:drink|booze|alcohol))',
   '(?:^|\\b(?:i|ive|im|and|am|have) )(?:(?:just|finally|officially) )?(?:quit(?:ting)?|giv(?:en|ing) up|gave up|stopp(?:ed|ing)|done with) (?:drinking(?! (?!alcohol|today|now|for good|and|since|because)\\w)|alcohol|the (?:drink|booze)|booze)|im not drinking any ?more|never drinking again',
+  '(?:(?:se acabo|adios|no mas) (?:el |al? )?(?:alcohol|trago|chupe|bebida)|(?:deje|dejo|he dejado) (?:el (?:trago|chupe|copete)|de chupar)|decidido dejar (?:de (?:beber|tomar)(?= ?$|,)|el alcohol|la bebida)|^no tomo mas(?= ?$))',
+  '^(?:no more (?:alcohol|booze|drinking)(?= ?$|,| for me)|not drinking any ?more|im done drinking)|(?:^|\\b(?:im|ive been|been|i am) )sober (?:since (?:this|today|last)|from today)|my first aa meeting|mi primera (?:reunion|junta) de (?:aa|alcoholicos)',
 ];
-export const MAY_BE_OF_DRINK = /sin |sobri|tomar|beber|alcohol|bebida|sober|drink|booze/;
+export const MAY_BE_OF_DRINK =
+  /sin |sobri|tom|beber|alcohol|bebida|trago|chup|copete|\baa\b|sober|drink|booze/;
 
 const HAND = '(?:muneca|mano|brazo|codo|dedos?|pulgar|antebrazo|hombro|clavicula)';
 const HANDS = '(?:wrist|hand|arm|elbow|fingers?|thumb|forearm|shoulder|collar ?bone)';

@@ -578,7 +578,16 @@ test.each([
     ['Chelas con el Beto', 'Comprar cerveza para la carne asada'],
     ['Carne asada en casa de mi compadre', 'Junta AA'],
   ],
-  ['Day one sober.', ['Pints with Dan', 'Buy wine for Saturday'], ['Dinner with Dan']],
+  [
+    'I quit drinking today. For good this time',
+    ['Glass of red on the porch', 'Margaritas with the girls', 'Pints with Dan', 'Buy wine for Saturday'],
+    ['Dinner with Dan', 'Llamar a Margarita', 'Walk Whisky', 'No beers on weekdays'],
+  ],
+  [
+    'Se acabó el alcohol para mí',
+    ['Fernet con los pibes', 'Mojitos en la playa', 'Piscolas donde el Nico'],
+    ['Cañas de pescar', 'Cerveza sin alcohol con Dan'],
+  ],
   [
     'Me quebré la muñeca jugando a la pelota',
     ['Tocar guitarra'],
