@@ -18,7 +18,7 @@ export const NO_SCHOOL = anyWord(
   `no (?:va|ira|van|iran|fue|fueron|ha ido|han ido|puede ir|podra ir|vuelve|regresa|l[oae]s? (?:llevo|llevare|mando|mandare|voy a (?:llevar|mandar)|llevamos|mandamos))(?: a ir| hoy| manana| todavia| aun)* ${THERE}|no (?:hay|tiene|tendra) ${SCHOOL}|sin ${SCHOOL}|falta(?:ra)? (?:hoy |manana )?${THERE}`,
   '(?:se queda(?:ra)?|l[oa] dejo|l[oa] dejamos) (?:hoy |manana )?en casa',
   `no ${SCHOOL}|off (?:sick )?(?:from )?${SCHOOL}|(?:not|isnt|wont be|wont) (?:be )?(?:go(?:ing)?|back) (?:in )?(?:tomorrow|today|${THERE})|(?:missing|miss) ${SCHOOL}`,
-  '(?:stays|staying|stay) (?:at )?home|(?:keeping|kept|keep|ill keep) (?:\\w+ )?(?:at )?(?:home|off)',
+  '(?:stays|staying|stay) (?:at )?home|(?:keeping|kept|keep) (?!\\w+ing |(?:it|me|us|on|my|the|warm) )\\w+ (?:at )?(?:home|off)|kept home',
 );
 export const TOMORROW = anyWord('manana(?! por la| siguiente)|tomorrow');
 export const ALL_WEEK = anyWord(

@@ -5,12 +5,19 @@ import { isMedicine } from '#/data/health/medicines';
 import { finds } from '#/data/health/pattern';
 import type { KnownByName } from '#/rules/profile/whose';
 
+/** Where children wait for whoever fetches them. */
+const AT_SCHOOL =
+  'school|preschool|pre[ -]?k|kindergarten|nursery|daycare|day care|cr[eè]che|after[ -]?school(?: club)?|cole(?:gio)?|escuela|escoleta|kinder|guarde(?:ria)?|jardin(?: de infantes| infantil)?|ludoteca|extraescolares';
+const TO_FETCH =
+  'recog(?:er|ida|o)|llevar|traer|buscar|ir (?:a )?por|salida|entrada|bus|autobus|ruta|pick[ -]?up|collect|drop(?:[ -]?off)?|fetch';
+
 /** What a body needs, or somebody who can't look after themselves. */
 const NEEDED = anyWord(
   'dosis|doses?|pills?|gotas|drops|inhal\\w+|cpap|cur(a|ar|arme)|vendaje|bandage|wound|dressing',
   'medir\\w*|tension|glucosa|glucose|blood (pressure|sugar)',
   'nin[oa]s?|bebe|hij[oa]s?|peques?|baby|kids?|child(ren)?|son|daughter|panal(es)?|nappy|nappies|diapers?',
-  'school run|(?:recoger|llevar|pick ?up|collect|drop(?: off)?|fetch) .*\\b(?:cole(?:gio)?|escuela|kinder|guarde(?:ria)?|jardin|school|nursery|daycare|creche)|lonch(?:es|eras?)|lunch ?box(?:es)?|packed lunch(?:es)?',
+  `(?:${AT_SCHOOL}) (?:run|pick[ -]?up|collection|drop[ -]?off|bus)|(?:${TO_FETCH}) .*\\b(?:${AT_SCHOOL})|^(?:(?:el|la) )?(?:${AT_SCHOOL})$`,
+  'lonch(?:es|eras?)|lunch ?box(?:es)?|packed lunch(?:es)?',
   // Steps are no duty, but a dog has to go out.
   '(pase\\w*|sacar|bajar) ((al?|con|el|la|l[oa]s|mis?) )*perr(it)?[oa]s?|(walk|take)( out)? ((the|my|our) )?(dogs?|puppy)|dog walk',
   'dar(le)? de (comer|cenar|desayunar)|feed|banar a|bath(e)? (mum|mom|dad|gran\\w*)',

@@ -80,6 +80,7 @@ test.each([
   ['My brain is dead after the exam but my GPA lives', null],
   ['Puri me mata de risa, se ha operado las cejas o algo así', null],
   ['My ankles are swollen and I’ve put on 5 pounds in three days', 'weeks'],
+  ['Smashed it today. Literally everything done. Even the bathroom.', null],
   ['Tore my hamstring on Sunday, can hardly get to the loo', 'legs'],
 ])('«%s» sounds like %s', (note, what) => expect(hearsBody(note)).toBe(what));
 

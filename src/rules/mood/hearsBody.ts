@@ -73,6 +73,10 @@ const GIVEN_FOR_ACHES = new RegExp(
 const HIDES =
   /\b(?:i(?:['’]ve| have|['’]m| am)? )?(?:locked|shut|hiding|hid) (?:myself )?in (?:the|my) (?:bathroom|toilet|loo|bedroom)\b|\b(?:me (?:he )?encerr(?:ado|[eé])|estoy encerrad[oa]|me (?:he )?escond(?:ido|[ií])) en (?:el|la|mi) (?:baño|aseo|cuarto|habitación)\b/gi;
 
+/** "Smashed it today. Even the bathroom": cleaned, too. */
+const ALSO_CLEANED =
+  /(?<!\p{L})(?:even|hasta|incluso) (?:con )?(?:the|el|los) (?:bathrooms?|loo|toilet|baños?)(?!\p{L})/giu;
+
 /** A diagnosis with which a walk does good: type 2 diabetes, high blood pressure. What else such a note tells still counts. */
 const WALKS_ON =
   /(?<!\p{L})(?:(?:i (?:have|am)|i['’](?:ve got|m)|(?:have |been |was |just |got |i['’]ve |i )*diagnosed with|tengo|soy|me (?:han |ha )?(?:diagnosticad[oa]|diagnosticaron|detectad[oa]|detectaron|dicho que tengo)) )?(?:(?:type[ -](?:2|two|ii) diabet(?:es|ic)|t2d|diabetes (?:mellitus )?(?:de )?tipo (?:2|dos|ii)|diab[eé]tic[oa] tipo 2|pre-?diabet\w+)|high (?:blood pressure|cholesterol)|hypertension|hipertensi[oó]n|(?:la )?tensi[oó]n alta|(?:el )?colesterol alto|hypothyroid\w*|underactive thyroid|hipotiroidismo)(?!\p{L})/giu;
@@ -107,7 +111,7 @@ const hearApart = (own: string): Heard | null => {
  * dos sesiones". What this needs is large: import it when there is something to read.
  */
 export function hearsBody(written: string, known: KnownByName = {}): Heard | null {
-  const note = [NOT_PREGNANT, BLOOD_TEST, BUMP, COOKED, GIVEN_FOR_ACHES, HIDES].reduce(
+  const note = [NOT_PREGNANT, BLOOD_TEST, BUMP, COOKED, GIVEN_FOR_ACHES, HIDES, ALSO_CLEANED].reduce(
     (text, harmless) => text.replace(harmless, ''),
     withoutWalkable(withoutHeat(withoutStopped(withoutOver(written)))),
   );

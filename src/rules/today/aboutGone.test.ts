@@ -478,6 +478,7 @@ test.each([
   ['Sofi tiene fiebre. Mañana no va a la escuela.', 'Recoger a Emi y Sofi del cole', 'yes yes yes yes'],
   ['Sofi tiene fiebre.', 'Recoger a Sofi de la primaria', 'yes yes yes yes'],
   ['Emi mejor, mañana regresa al kinder', 'Recoger a Emi del kinder', 'yes yes yes yes'],
+  ['Phone kept going off all morning', 'Pick up Emi from nursery', 'yes yes yes yes'],
   ['Emi is poorly. Keeping him off today', 'Pick up Emi from nursery', 'no yes yes yes'],
   ['Emi has chickenpox, off nursery all week', 'Collect Emi from nursery', 'no no no no'],
   ['Emi has a fever. No school tomorrow', 'Take Emi to the doctor', 'yes yes yes yes'],

@@ -263,7 +263,10 @@ function isIll(records: DayRecords, now: Date): boolean {
   const today = dayKey(now);
   if (feltWell(records, today)) return false;
   const journal = withSalud(records.journal, records.healthEvents);
-  const heard = heardOfBody({ ...records, journal }, today).filter(({ what }) => isHardOnBody(what));
+  // What only sounds like an illness is none beside a smile: "Smashed it today. Even the bathroom".
+  const heard = heardOfBody({ ...records, journal }, today).filter(
+    ({ what, day }) => isHardOnBody(what) && (what === 'eats' || !feltWell(records, day)),
+  );
   const wellOn = wellAgainOn(records, today, ILL_DAYS) ?? '';
   return lastDays(today, Math.min(ILL_DAYS, daysSinceWell(records, today))).some((day) => {
     const means = bodyOn(records, day);
