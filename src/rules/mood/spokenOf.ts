@@ -43,6 +43,35 @@ export const isLastNamed = (said: string, others: readonly string[] = []): boole
   !SAID.HAS_FOUND_THEM.test(said) &&
   !namesSomebody(said.slice(said.lastIndexOf(IT) + IT.length).replace(HELPER, ''), others);
 
+const NUMBER =
+  '(\\d+|\\w+teen|\\w+ty(?:[- ]\\w+)?|one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve|\\w+ (?=anos))';
+/** "Dan.", "Se llamaba Luna", "Dan was only 29": who was meant in the sentence before. */
+const SAYS_WHO = ofNamed(
+  `^(?:(?:(?:his|her|its) name (?:was|is)|se llamaba|(?:it|that) was|era|fue|mi|my|our|nuestr[oa]|pobre|poor) )*@(?:,? (?:(?:was|tenia|iba a cumplir|would have been|only|just|barely|nearly|solo|apenas|casi|recien) )*${NUMBER}(?: ?(?:years?|yrs?|months?|weeks?|anos|anitos|meses|semanas)\\b.*)?)?$`,
+);
+const OF_ELDERS =
+  /\b(?:padres?|madre|papa|mama|viej[oa]|abuel\w+|dad|mum|mom|mam|mother|father|gran\w*|nan)\b/;
+/** "My dad died. Dan was only 12": no father, but his child. */
+const FOR_ELDERS = /\b(?:name|llamaba|[4-9]\d|1\d\d)\b/;
+/**
+ * With a name that only the next sentence says: "My brother killed himself. Dan." `who` finds the brother, but not "her brother".
+ */
+export const withNameOfNext = (sentences: readonly string[], who: RegExp): string[] =>
+  sentences.map((said, at) => {
+    const next = [1, 2]
+      .map((further) => sentences[at + further] ?? '')
+      // "Car crash."
+      .find((one, after) => after || NAMED.test(one) || one.split(' ').length > 3);
+    const isMeant =
+      next &&
+      !NAMED.test(said) &&
+      SAYS_WHO.test(next) &&
+      (!OF_ELDERS.test(said) || FOR_ELDERS.test(sentences.slice(at + 1, at + 4).join(' ')));
+    // "Dan. My brother. He …"
+    const isSame = sentences[at - 1] === IT && said.replace(who, '') === '';
+    return isMeant || isSame ? said.replace(who, IT) : said;
+  });
+
 /** The clauses of a sentence behind the first: "tuvo un ictus | murió en la ambulancia". */
 const clausesOf = (said: string): string[] =>
   said.split(/, (?:(?:y|and) )?| (?:y|and|pero|but) (?!media\b|cuarto\b)/);

@@ -74,6 +74,10 @@ test.each([
   ['Rex no entiende nada. Hoy sacrificaron a Luna', ['Luna']],
   ['Hoy lo sacrificaron', []],
   ['Kira got run over. Bloody road. Rex saw it. She was dead already', ['Kira']],
+  ['Se nos murió nuestra perrita Kira anoche. Rex la anda buscando', ['Kira']],
+  ['Se murió mi Kirita', ['Kira']],
+  ['Our dog died. Kira was 14', ['Kira']],
+  ['Ha muerto mi perro Tobi, Kira lo busca', []],
 ])('of “%s” it is known who has died: %j', (written, gone) => {
   const pets = [
     { name: 'Luna', species: 'cat' },

@@ -1,10 +1,10 @@
 import { rememberFor, rememberText } from '#/core/remember';
-import { anyWord, hasWord, plain, wordsOf } from '#/core/text';
+import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { mayFind } from '#/data/health/pattern';
 import { NOT_NEWS } from '#/data/mood/hardNews';
 import * as SAID from '#/data/pets/farewells';
 import { meantAsSaid, withoutStories } from '#/rules/mood/hardNews';
-import { diesNext, IT } from '#/rules/mood/spokenOf';
+import { diesNext, IT, withNameOfNext } from '#/rules/mood/spokenOf';
 import type { PetSpecies } from './record';
 
 export type Animal = { name: string; species?: PetSpecies };
@@ -57,7 +57,8 @@ const called = rememberText(
   (name: string) => new RegExp(`\\b${wordsOf(name).join('[^a-z0-9]+') || '(?!)'}(?=s?\\b)`, 'g'),
 );
 
-const DEAR = '(?:old|little|poor|sweet|lovely|dear|darling|pobre|querid[oa]|viej[oa]|pequen[oa])';
+const DEAR =
+  '(?:old|little|poor|sweet|lovely|dear|darling|beautiful|beloved|pobre|querid[oa]|viej(?:it)?[oa]|pequen[oa]|amad[oa]|lind[oa]|hermos[oa]|precios[oa]|ador\\w+)';
 
 const calledByKind = rememberText(
   (kinds: string) =>
@@ -75,7 +76,14 @@ type Meant = {
   isOnly: boolean;
   /** What the other animals are called. */
   others?: readonly string[];
+  /** Whether it is an animal: "mi perra Luna" means it, but "mi perro Dan" no brother of this name. */
+  isAnimal?: boolean;
 };
+
+const OWN_PET = `\\b(?:mis?|nuestr[oa]s?|la|el|my|our) (?:${DEAR} )*(?:${Object.values(SAID.PET_WORDS).join('|')})(?: ${DEAR})*\\b`;
+const SOME_PET = new RegExp(`${OWN_PET}(?! de\\b)`);
+/** "Se murió mi perrita Canela", "murió mi gata, Luna", but not "ha muerto mi gata, Luna la busca" */
+const INTRODUCED = new RegExp(`${OWN_PET}(?: (?=${IT})|, (?=${IT} ?(?:$|[.,;:!(-])))`, 'g');
 
 /** "Nuestra Luna", "our dog Luna", and "la Luna", as people say in Chile or Catalonia */
 const OWN = new RegExp(`(?:\\b(?:mi|nuestr[oa]|my|our|la|el) (?:${DEAR} )*)?${IT}(?:,? ${IT})*`, 'g');
@@ -87,22 +95,23 @@ const ASIDE = new RegExp(
 );
 
 /** The sentences of a note, with the animals that are meant as `IT`; none if it speaks of no such animal. */
-function sentencesOf(written: string, { names, kinds, isOnly }: Meant): string[] {
+function sentencesOf(written: string, { names, kinds, isOnly, isAnimal }: Meant): string[] {
   const said = plain(written.replace(/\n+/g, '. '));
-  const named = names
-    .reduce((text, name) => text.replace(called(name), IT), said)
+  const withName = names.reduce((text, name) => text.replace(called(name), IT), said);
+  const named = (isAnimal ? withName.replace(INTRODUCED, '') : withName)
     .replace(new RegExp(`\\b(a|de)l (?=${IT})`, 'g'), '$1 ')
     .replace(calledByKind(kinds), (_, of?: string) => (of ? `${of} ${IT}` : IT));
   // "Lo dormimos a Tobi"
   const meant = isOnly ? withPronouns(named).replace(`a ${PRONOUN} a ${IT}`, `a ${IT}`) : named;
   if (!meant.includes(IT) && !meant.includes(PRONOUN)) return [];
   // A question tells nothing: "Should we let Luna go?"
-  return (
+  const sentences = (
     meant
       .replace(OWN, IT)
       .replace(ASIDE, IT)
       .match(/[^.!?]+[.!?]*/g) ?? []
   ).map((sentence) => (sentence.includes('?') ? '' : sentence.replace(/[.!]+$/, '').trim()));
+  return isAnimal ? withNameOfNext(sentences, SOME_PET) : sentences;
 }
 
 /**
@@ -141,7 +150,9 @@ const ACCENTED: Record<string, string> = {
   c: 'cç',
 };
 const anyAccent = (name: string): string =>
-  (wordsOf(name)[0] ?? NO_KIND).replace(/[aeiounc]/g, (letter) => `[${ACCENTED[letter]}]`);
+  (wordsOf(name)[0] ?? NO_KIND)
+    .replace(/(?<=..)[aeo]$/, '')
+    .replace(/[aeiounc]/g, (letter) => `[${ACCENTED[letter]}]`);
 
 const OF_A_DOG = new RegExp(`\\b${SAID.OF_A_DOG}\\b`);
 const onlyDog = <Pet extends Animal>(pets: readonly Pet[]): Pet | undefined => {
@@ -164,15 +175,23 @@ const mentions = rememberFor(
     ),
 );
 
+/** "Lunita" for Luna, "Frijolito" for Frijol */
+const alsoNamed = rememberText((name: string): readonly string[] => {
+  const stem = fold(name).replace(/[aeo]$/, '');
+  return stem.length > 2 && !/it$/.test(stem) ? [name, `${stem}ita`, `${stem}ito`] : [name];
+});
+const isNamed = (written: string, { name }: Animal): boolean =>
+  alsoNamed(name).some((one) => hasWord(written, one));
+
 /** By what a note may speak of one of them: "la gata" where there is only one. */
 function meantBy(written: string, pet: Animal, pets: readonly Animal[]): Meant {
-  const named = pets.filter(({ name }) => hasWord(written, name));
+  const named = pets.filter((one) => isNamed(written, one));
   const [only] = named.length ? named : pets;
   const isOnlyOfKind = pets.filter(({ species }) => species === pet.species).length === 1;
   const kinds = [isOnlyOfKind ? kindsOf([pet]) : NO_KIND, pets.length === 1 ? SAID.ANY_PET : NO_KIND];
   const isOnly = pet === only && (named.length || pets.length) === 1;
   const others = pets.filter((one) => one !== pet).flatMap(({ name }) => wordsOf(name));
-  return { names: [pet.name], kinds: kinds.join('|'), isOnly, others };
+  return { names: alsoNamed(pet.name), kinds: kinds.join('|'), isOnly, others, isAnimal: true };
 }
 
 /** The sentences of a note that speaks of an animal, with "@" for it. */

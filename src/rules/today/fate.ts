@@ -6,7 +6,7 @@ import * as MISSING from '#/data/mood/missingPerson';
 import * as SAID from '#/data/mood/whoIsGone';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { meantAsSaid, tellsDeath, tellsLoss, waysToSay, withoutWhen } from '#/rules/mood/hardNews';
-import { diesNext, isLastNamed, IT as NAME, ofNamed } from '#/rules/mood/spokenOf';
+import { diesNext, isLastNamed, IT as NAME, ofNamed, withNameOfNext } from '#/rules/mood/spokenOf';
 import { STOPWORDS } from '#/rules/notes/passages';
 import { anyOf, sentencesWith } from '#/rules/pets/farewell';
 import { type KnownByName, withoutMereWords } from '#/rules/profile/whose';
@@ -44,6 +44,11 @@ const INTRODUCED = ofNamed(
   `\\b(?:(?:el|la|mi|my|our|nuestr[oa]) )?(?:(?:best|old|dear|little|big|mejor|querid[oa]) )*(?:amig[oa]|friend|mate|colleague|companer[oa]|vecin[oa]|neighbou?r|prim[oa]|cousin|cunad[oa]|${RELATIVES.join('|')}|don|dona)(?: @|, @(?= ?(?:$|[,;:(-])))`,
   'g',
 );
+/** "My little brother", "nuestro vecino", whose name the next sentence says */
+const SOMEBODY_OWN = new RegExp(
+  `\\b(?:el|la|mi|my|our|nuestr[oa]) (?:(?:best|old|dear|little|big|baby|older|younger|only|mejor|querid[oa]|unic[oa]) )*(?:${RELATIVES.join('|')}|amig[oa]|friend|mate|colleague|companer[oa]|vecin[oa]|neighbou?r|prim[oa]|cousin|cunad[oa]|novi[oa]|boyfriend|girlfriend|partner|pareja)(?: (?:mayor|menor|pequen[oa]|chic[oa]|del alma))?\\b`,
+);
+
 /** "Jean from bridge passed away" */
 const PLACED = ofNamed(
   '@,? (?:from|del?|el del?|la del?) (?:my |the |la |el )?\\w+,? (?=(?:has |just |se |ha )*(?:died|passed|muri|muerto|fallec))',
@@ -132,9 +137,9 @@ const sentencesOf = (written: string, names: readonly string[]): string[] => {
     written.normalize('NFC').replace(POPE, 'others').replace(LAUGHS, ' lol'),
     doubtful,
   );
-  const sentences = sentencesWith(
-    kinInOneWord(plain(said)).replace(MERELY_OLD, '').replace(OF_OTHERS, 'others'),
-    names,
+  const sentences = withNameOfNext(
+    sentencesWith(kinInOneWord(plain(said)).replace(MERELY_OLD, '').replace(OF_OTHERS, 'others'), names),
+    SOMEBODY_OWN,
   );
   return SOUNDS_DEAD.test(written)
     ? withoutThings(sentences, plain(written), names.some(isRelative))

@@ -10,6 +10,8 @@ test.each([
   ['Mi padre murió anoche.', 'Cumple de papá'],
   ['My brother was on his bike. He died', 'My brother Danny'],
   ['Dan broke up with me last night, 6 years', 'Dan’s birthday'],
+  ['My brother killed himself. Dan. The police came to mums this morning', 'Dan'],
+  ['Mi hermano murió anoche. Dani tenía 29 años.', 'Dani'],
 ])('after "%s" nobody hears of this birthday: %s', (note, name) => {
   expect(after(note, name)).toBe(true);
   expect(after(note, name, '2026-05-13')).toBe(true);
@@ -29,6 +31,8 @@ test.each([
   ['Ha muerto el padre de Ana', 'Papá'],
   ['Dan’s mum died last night', 'Mum'],
   ['Dan left his keys here', 'Dan'],
+  ['My brother died. Ring Dan about the funeral', 'Dan'],
+  ['My dad died. Dan was only 12', 'Dan'],
   ['Mum left for her cruise this morning, crying', 'Mum'],
   ['Se fue Mateo a la universidad, la casa quedó vacía', 'Mateo'],
 ])('after "%s" this one goes on: %s', (note, name) => {
