@@ -48,22 +48,24 @@ export const FOR_A_CHILD = anyWord(
   '(habl|le|cant|escrib)\\w* (al|a la|con (el|la)) (bebe|guagua|guatita|panza|pancita|barriga|tripa)|(talk|read|sing|write) to (the |my |our )?(baby|belly)',
   'maternity (jeans|bras?|clothes|dress\\w*|leggings|tops?|wear|(photo ?)?shoot|photos?)|(ropa|pantalon\\w*|sujetador|vestido) premama|gender (reveal|party)|(fiesta de )?revelacion (de|del) (sexo|genero)|fiesta de revelacion',
   // Its things, and its room. A nursery is also where an elder child goes.
-  'cuna|minicuna|cochecitos?|canastilla|(el|un|comprar|montar) moises|carritos?(?! de)|portabebes?|crib|cot|prams?|pushchairs?|strollers?|buggy|bassinet|moses basket|hospital bag|(bolso|bolsa|maleta|bolson) (del? |para )?((el|la) )?(hospital|clinica|maternidad|sanatorio|parto)',
-  'nursery (wallpaper|furniture|decor\\w*|curtains)|(paint|finish|decorat\\w+|furnish|plan|set up|build|do up) (the |our )?nursery|^(the )?nursery($| (savings|fund|ready|furniture|decor\\w*|paint\\w*|ideas|done))|baby shower|babymoon|christening gown|(traje|faldon) de bautizo',
+  '(mini|practi)?cunas?|cochecitos?|ca(rr|r)[ie]olas?|canastillas?|ajuar|(el|un|comprar|montar|ver|elegir|mirar|buscar) moises|carritos?(?! de)|porta ?-?(bebes?|enfant)|mudador(es)?|cambiador de bebe|cribs?(?! notes)|cots?(?! death)|carry ?-?cots?|prams?|pushchairs?|strollers?|bugg(y|ies)|bassinets?|moses baskets?|layette|onesies?|tejer ((la|una?) )?(mant|cobij|chambr|chaquet|gorr)it[oa]s?|car ?seats? for (the |our )?baby|changing tables?|(baby|infant) (carriers?|slings?|car seats?|registry)',
+  'hospital bag|(bolso|bolsa|maleta|bolson) (del? |para )?((el|la) )?(hospital|clinica|maternidad|sanatorio|parto)|ropita|travel system(?! adapt)',
+  '(curso|grupo|taller|charla|clase)s? ((de|sobre) )?(lactancia|porteo)|breast ?-?feeding (class(es)?|workshop|course|talk|group)',
+  'nursery (wallpaper|furniture|decor\\w*|curtains)|(paint|finish|decorat\\w+|furnish|plan|set up|build|do up) (the |our )?nursery|^(the )?nursery($| (savings|fund|ready|furniture|decor\\w*|paint\\w*|ideas|done))|nursery shopping|baby ?showers?|baby ?moon|godh? bharai|seemantham|valaikaap+u|christening gown|(traje|faldon) de bautizo',
   '(elegir|buscar|pensar|decidir|escoger) (en )?(el |un |los |mas )?nombres?($| (con|entre|para (el |la |nuestr[oa] )?(bebe|nin[oa]|guagua|peque)))|(choose|pick|decide on|think of) (a |the |some )?names?($| with)|ropita (de|del|para) (el )?(bebe|guagua)|(tell|contar\\w*) .*(about (the|our) baby|lo del (bebe|embarazo))',
   "nombres de (nin|chic)[oa]s?|lista de nombres(?= ?$)|(girl|boy)s?(’s|'s)? names|shortlist names",
-  `(ropa|ropita|lista de nombres|lista nombres|cuarto|habitacion|pieza|nombres?|cosas|libro|carritos?|sillas?|sillitas?) (del coche )?((del?|para( el| la)?) )?${BABY}`,
+  `(ropa|ropita|lista de nombres|lista nombres|cuarto|habitacion|pieza|nombres?|cosas|libro|carritos?|coches?|sillas?|sillitas?|catre|huevito|ajuar|banera|banito) (del (coche|auto|carro) )?((del?|(de|para)( el| la)?) )?${BABY}`,
   `${BABY} (clothes|names?|room|things|book|list|fund|budget|car seat)`,
-  `(comprar|mirar|pedir|encargar|buscar|preparar|montar|tejer|buy|order|get|look at|build|knit)(?! (\\w+ )*(${NEEDS}))( \\w+){1,4} (para|for) ((el|la|nuestr[oa]|the|our|my) )?${BABY}`,
+  `(comprar|ver|mirar|pedir|encargar|buscar|preparar|montar|tejer|buy|order|get|look at|build|knit)(?! (\\w+ )*(${NEEDS}))( \\w+){1,4} (para|for) ((el|la|nuestr[oa]|the|our|my) )?${BABY}`,
   `(ahorrar|pintar|elegir|save|saving|paint|choose) .*${BABY}`,
 );
 
 /** What only somebody buys who has a baby, or expects one. Where no child is known, it was for the one to come. */
 export const FOR_A_BABY = anyWord(
   // "Buy baby spinach"
-  `panal(es)?|toallitas|biberon(es)?|chupetes?|sacaleches|leche de formula|bodies|patucos|ropita|primera puesta|matronatacion|(?<!(espinacas?|zanahorias?|patatas?|mazorcas?) )${BABY}(?! (spinach|carrots?|potato\\w*|corn|leaf|leaves|tomato\\w*|kale|powder|steps))`,
-  '(curso|grupo|taller|charla|clase|cojin|sujetador) de (lactancia|porteo)|lista de nacimiento|maxi ?-?cosi|cambiador|(buscar|visitar|mirar|elegir) (una )?guarderias?|(elegir|buscar) (padrin|madrin)\\w+(?!.* boda)',
-  'breast ?feeding (class|workshop|course|group|pillow)|nursing (bra|pillow)|changing (table|mat|bag)|(look at|visit|choose|find) (a )?(nurser(y|ies)|daycares?)|(choose|pick|ask) (the )?god(parents?|mother|father)',
+  `panal(es)?|toallitas|biberon(es)?|mamaderas?|mamilas?|chupetes?|chupones|sacaleches|leche de formula|bodies|patucos|primera puesta|matronatacion|(?<!(espinacas?|zanahorias?|patatas?|mazorcas?) )${BABY}(?! (spinach|carrots?|potato\\w*|corn|leaf|leaves|tomato\\w*|kale|powder|steps))`,
+  '(cojin|sujetador) de (lactancia|porteo)|lista de nacimiento|maxi ?-?cosi|cambiador|(buscar|visitar|mirar|elegir) (una )?guarderias?|(elegir|buscar) (padrin|madrin)\\w+(?!.* boda)',
+  'breast ?feeding pillow|nursing (bra|pillow)|changing (mat|bag)|(look at|visit|choose|find) (a )?(nurser(y|ies)|daycares?)|(choose|pick|ask) (the )?god(parents?|mother|father)',
   'nappies|nappy|diapers?|baby wipes|(baby )?bottle steriliser|dummies|pacifiers?|breast ?pump|infant formula|baby ?gro(w)?s?|sleepsuits?|muslins?',
 );
 

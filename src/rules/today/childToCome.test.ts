@@ -35,6 +35,7 @@ const FOR_THE_CHILD = listed(`
   NCT class | Lamaze class | Birthing class | Hospital tour maternity | Tour of the maternity unit | Labour ward visit
   Our due date | Maternity photos | Weekly bump photo | Meet doula | Breastfeeding workshop | Mum-to-be yoga | Raspberry leaf tea
   Apuntar antojos y náuseas | Track morning sickness | Fotos recién nacida | Newborn photos | Pañales talla 0
+  Ver cunas con mi mamá | Elegir moisés | Ver coches para la guagua | Comprar carriola | Ajuar del bebé | Look at cots with Mum | Baby carriers
   Pilates for pregnant women | Pack labour bag | Start baby registry | Choose godparents | Order changing table | Read birth book
 `);
 const GOES_ON = listed(`
@@ -45,7 +46,7 @@ const GOES_ON = listed(`
   Gynae check-up | D&C follow-up | Midwife appointment | Early pregnancy unit follow-up | Pregnancy loss support group
   Memory box for our baby | Return the pram | Cancel 20 week scan | Scan passport | Scan documents this week | Tour of the hospital for work
   Week 12 of Couch to 5K | 12 week review with boss | MRI scan | Heart scan Dad | Rent due date | Car NCT | Maternity cover interview
-  Birth certificate for passport | Birthday dinner | Labour Party meeting | Buy baby spinach | Take Leo to nursery
+  Comprar coche | Cumple de Moisés | Carrito de la compra | Crib notes | Return the cots | Birth certificate for passport | Birthday dinner | Labour Party meeting | Buy baby spinach | Take Leo to nursery
 `);
 
 test('after a loss no list speaks of the pregnancy, and whatever a body or a grief needs goes on', () => {
@@ -72,7 +73,13 @@ test.each([
 test('who has a child at home still buys its nappies', () => {
   const titles = ['Comprar pañales', 'Buy nappies'];
   expect(titles.flatMap((title) => spokenOf(title))).toEqual([]);
-  const forNewborn = ['Pañales talla 0', 'Mirar carritos de bebé'];
+  const forNewborn = [
+    'Pañales talla 0',
+    'Mirar carritos de bebé',
+    'Comprar el coche de la guagua',
+    'Charla de lactancia',
+    'Comprar ropita',
+  ];
   expect(forNewborn.flatMap((title) => spokenOf(title, life([{ name: 'Hugo' }])))).toEqual([]);
   expect(titles.map((title) => spokenOf(title, life([{ name: 'Hugo' }])).length)).toEqual([4, 4]);
 });
