@@ -5,7 +5,7 @@ import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
 import { comesAgain } from '#/rules/agenda/reminder';
 import { isShift } from '#/rules/agenda/titles';
-import { waitsForVisitAt } from '#/rules/fasting/noFood';
+import { waitsForVisitAt, waitsToEatAt } from '#/rules/fasting/noFood';
 import {
   adviceFor,
   isHarmful,
@@ -84,6 +84,7 @@ const ownEvents = (app: RunningApp): Owner<AgendaEvent> => {
         // Next week they may be well again.
         isIll: state.limits.isIll && dayKey(when) <= addDays(dayKey(), DAYS_ILL),
         waitsToEat: waitsForVisitAt(state, when),
+        keepsFast: waitsToEatAt(state, when),
       };
       const isForStopped = namesMedicine(event.title, medsStopped(state, dayKey()));
       return adviceFor(event, limits, state) || (isForStopped ? t('agenda.ifStill') : '');

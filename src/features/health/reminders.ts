@@ -1,7 +1,6 @@
 import { addDays, dayKey } from '#/core/days';
-import { isNearOperation, waitsForVisitAt, waitsToEatAt } from '#/rules/fasting/noFood';
-import { isTimedByOperation, makesSleepy } from '#/rules/health/medicationCaution';
-import { needsMeal } from '#/rules/health/medicationDay';
+import { isNearOperation } from '#/rules/fasting/noFood';
+import { cautionWithoutFood, isTimedByOperation, makesSleepy } from '#/rules/health/medicationCaution';
 import {
   doubtAbout,
   medsAfterBlow,
@@ -33,9 +32,8 @@ function cautionAt({ state }: RunningApp, med: Medication, when: Date): Caution 
   const isSoon = dayKey(when) <= addDays(dayKey(), 1);
   if (isSoon && isIn(medsWhenIll(state, dayKey()), med)) return 'ill';
   if (isIn(medsWhenDizzy(state, dayKey(when)), med)) return 'dizzy';
-  // What is only for a meal says so each time, also in a fast for a faith.
-  const waits = needsMeal(med.name) ? waitsForVisitAt : med.withFood ? waitsToEatAt : null;
-  if (waits && isMine() && waits(state, when)) return 'noFood';
+  const unfed = isMine() && cautionWithoutFood(med, state, when);
+  if (unfed) return unfed;
   return makesSleepy(med.name) && isMine() && worksAt(state, when) ? 'sleepy' : null;
 }
 

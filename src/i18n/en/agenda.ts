@@ -4,6 +4,7 @@ export const agenda = {
   signLater: 'best signed another day',
   ifWell: 'only if you’re well',
   noFood: 'no food until after your appointment',
+  fasting: 'you’re fasting at this hour',
   ifStill: 'check whether it’s still needed',
   cat: {
     medical: 'Medical',

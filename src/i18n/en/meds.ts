@@ -201,6 +201,9 @@ export const meds = {
   noFood: {
     why: 'You shouldn’t eat at this hour. Unless you were told otherwise, take it afterwards, when you eat, but never two doses together.',
   },
+  fasting: {
+    why: 'You’re fasting at this hour. Ask your doctor at which hours to take it on these days, and how much. Don’t stop it on your own. If your sugar is low or you feel unwell, break the fast.',
+  },
   sleepy: {
     why: 'You’re at work at this hour. If it’s for sleep, wait until you go to bed; if it’s for something else, ask your doctor.',
   },
@@ -223,6 +226,7 @@ export const meds = {
     dizzy: 'Dizzy? Ask before this dose',
     drink: 'Had a drink? Wait with this dose',
     noFood: 'This dose goes with food: wait',
+    fasting: 'Fasting? Ask about this dose',
     sleepy: 'This medicine makes you sleepy',
     dose: 'Time for your medicine',
     theirs: 'Time for their medicine',

@@ -4,6 +4,7 @@ export const agenda = {
   signLater: 'mejor firmar otro día',
   ifWell: 'solo si estás bien',
   noFood: 'sin comer hasta después de tu cita',
+  fasting: 'a esta hora ayunas',
   ifStill: 'confirma si aún hace falta',
   cat: {
     medical: 'Médico',

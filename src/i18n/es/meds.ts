@@ -201,6 +201,9 @@ export const meds = {
   noFood: {
     why: 'A esta hora toca estar en ayunas. Si no te han dicho otra cosa, tómala después, al comer, sin juntar dos tomas.',
   },
+  fasting: {
+    why: 'A esta hora ayunas. Pregunta a tu médico a qué horas tomarla estos días, y cuánta. No la dejes por tu cuenta. Si tienes el azúcar bajo o te encuentras mal, rompe el ayuno.',
+  },
   sleepy: {
     why: 'A esta hora trabajas. Si es para dormir, espera a acostarte; si es para otra cosa, pregunta a tu médico.',
   },
@@ -223,6 +226,7 @@ export const meds = {
     dizzy: '¿Mareos? Antes de esta toma, pregunta',
     drink: 'Con alcohol, espera con esta toma',
     noFood: 'Esta toma va con comida: espera',
+    fasting: '¿Ayunas? Pregunta por esta toma',
     sleepy: 'Esta medicina da sueño',
     dose: 'Hora de tu medicina',
     theirs: 'Hora de su medicina',

@@ -205,14 +205,18 @@ test.each<[string, Unfitting, boolean]>([
 
 test.each([
   ['Partido de pádel', 'solo si estás bien'],
-  ['Comida con Ana', ''],
+  ['Comida con Ana', '', 'a esta hora ayunas'],
   ['Partido de Leo', ''],
-])('who only sounds ill is called to the appointment "%s", with "%s"', (title, advice) => {
-  const limits = { ...operated, isPerhapsWell: true };
-  const known = { children: [{ name: 'Leo' }] };
-  expect(isUnfitEvent({ title }, limits, known)).toBe(false);
-  expect(adviceFor({ title }, limits, known)).toBe(advice);
-});
+])(
+  'who only sounds ill is called to the appointment "%s", with "%s"; in a fast "%s"',
+  (title, advice, inFast = '') => {
+    expect(adviceFor({ title }, { keepsFast: true }, {})).toBe(inFast);
+    const limits = { ...operated, isPerhapsWell: true };
+    const known = { children: [{ name: 'Leo' }] };
+    expect(isUnfitEvent({ title }, limits, known)).toBe(false);
+    expect(adviceFor({ title }, limits, known)).toBe(advice);
+  },
+);
 
 test.each([
   ['Pick up Mom from the airport', 'que conduzca otra persona'],

@@ -99,8 +99,8 @@ const MEALS_BY_DAY = anyWord(
 
 /** "Wind down, no phone", "Leer antes de dormir" */
 const BEFORE_BED = anyWord(
-  '(antes de|a la hora de) (dormir|acostar\\w*)',
-  'wind(ing)? down|(before )?(bed|bedtime)',
+  '(antes de|a la hora de) (dormir|acostar\\w*)|(apagar|fuera) (las )?(luces|pantallas)',
+  'wind(ing)? down|(before )?(bed|bedtime)|lights out',
 );
 
 const isHot = (name: string): boolean => speaksOf(HEATS, name);
@@ -389,9 +389,11 @@ export const isUnfitEvent = (event: Arranged, limits: Unfitting, known: KnownByN
 export function adviceFor(event: Arranged, limits: Unfitting, known: KnownByName): string {
   if (needsDriver(event.title, limits)) return t('agenda.driver');
   if (limits.isDazed && needsClearHead(event.title)) return t('agenda.signLater');
-  const { waitsToEat } = limits;
-  if (!event.childId && !isMedicalTitle(event.title) && isHarmful(event.title, { waitsToEat }))
-    return t('agenda.noFood');
+  const { waitsToEat, keepsFast } = limits;
+  const isMeal = () =>
+    !event.childId && !isMedicalTitle(event.title) && isHarmful(event.title, { waitsToEat: true });
+  // Colleagues may wait at the table all the same.
+  if ((waitsToEat || keepsFast) && isMeal()) return t(waitsToEat ? 'agenda.noFood' : 'agenda.fasting');
   const isForWell =
     (limits.isPerhapsWell && isUnfitOwn(event, limits, known)) ||
     (limits.isIll && !event.childId && !isMedicalTitle(event.title) && FOR_WELL.test(fold(event.title)));

@@ -7,6 +7,7 @@ import { readMedication } from './medication';
 import { bleedsTogether, painkillersTold } from './medicationBleeding';
 import {
   bleedsAfterBlow,
+  cautionWithoutFood,
   isNeeded,
   isPausedWhenIll,
   isTimedByOperation,
@@ -202,6 +203,24 @@ test('who worked all night sleeps by day, until they are back on days', () => {
   const sleeps = (when: string) => sleepsByDayAt({ journal }, new Date(when));
   expect(['12T12:30', '13T12:30', '13T16:00', '16T12:30'].map((when) => sleeps(`2026-05-${when}`))).toEqual([
     ...[false, true, false, false],
+  ]);
+});
+
+test.each([
+  ['Ramadan Mubarak! First roza tomorrow, fasting the full month', '2026-02-18'],
+  ['Mañana empiezo Ramadán, ayuno todo el mes', '2026-02-17'],
+])('after «%s» a doctor says when what lowers the sugar is taken', (note, dateISO) => {
+  const journal = [wrote(note, dateISO)];
+  const cautions = (name: string, withFood = false) =>
+    ['20T13:30', '20T20:30'].map((when) =>
+      cautionWithoutFood({ name, withFood }, { journal }, new Date(`2026-02-${when}`)),
+    );
+  expect(['Metformin', 'Gliclazida', 'Humalog'].map((name) => cautions(name))).toEqual(
+    Array(3).fill(['fasting', null]),
+  );
+  expect([cautions('Ibuprofeno', true), cautions('Atorvastatina')]).toEqual([
+    ['noFood', null],
+    [null, null],
   ]);
 });
 

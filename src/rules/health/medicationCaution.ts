@@ -13,12 +13,14 @@ import {
   NEVER_WITH_ALCOHOL,
   PAUSED_WHEN_ILL,
 } from '#/data/health/medicines';
+import { type NoFoodRecords, waitsForVisitAt, waitsToEatAt } from '#/rules/fasting/noFood';
 import { tellsDrink } from '#/rules/habits/lapse';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { isFinished } from './medication';
+import { lowersSugar, needsMeal } from './medicationDay';
 import type { MedsAndNotes } from './medicationStopped';
 import type { Medication } from './record';
 
@@ -37,6 +39,22 @@ export const isTimedByOperation = (name: string): boolean => letsBleed(name) || 
 const harmsUnborn = isAnyOf(HARMS_UNBORN);
 /** Whether nobody leaves it out before a doctor has put another in its place: valproate, warfarin. */
 export const isNeeded = isAnyOf(HARMS_UNBORN_BUT_NEEDED);
+
+/**
+ * What is said with a dose at an hour at which nothing is eaten. For a month of fasting a doctor changes the hours of what lowers the
+ * sugar; what is only for a meal says so each time anyway.
+ */
+export function cautionWithoutFood(
+  { name, withFood }: Pick<Medication, 'name' | 'withFood'>,
+  records: NoFoodRecords,
+  when: Date,
+): 'noFood' | 'fasting' | null {
+  const isForSugar = lowersSugar(name) || isPausedWhenIll(name);
+  if (!(isForSugar || needsMeal(name) || withFood) || !waitsToEatAt(records, when)) return null;
+  if (waitsForVisitAt(records, when)) return needsMeal(name) || withFood ? 'noFood' : null;
+  if (isForSugar) return 'fasting';
+  return withFood && !needsMeal(name) ? 'noFood' : null;
+}
 
 const NONE: readonly Medication[] = [];
 /** The same list while there are none: what is worked out from it is remembered. */

@@ -52,7 +52,8 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
 }
 
 /** What has to be known before one dose, and isn't true of those of other days. */
-export type Caution = 'tooMuch' | 'blow' | 'drink' | 'operation' | 'ill' | 'dizzy' | 'noFood' | 'sleepy';
+export type Caution =
+  'tooMuch' | 'blow' | 'drink' | 'operation' | 'ill' | 'dizzy' | 'noFood' | 'fasting' | 'sleepy';
 
 /** So many days ahead it can be known: the phone leaves out as many of a series. */
 const DAYS_OF_CAUTION = 3;
@@ -78,7 +79,11 @@ function cautioned(
     if (!caution) return [];
     const request: ReminderRequest = {
       title: t(`meds.notice.${caution}`),
-      body: inSentences(doseText(med, time), t(`meds.${caution}.why`)),
+      body: inSentences(
+        doseText(med, time),
+        caution === 'fasting' && needsMeal(med.name) && t('meds.notice.meal'),
+        t(`meds.${caution}.why`),
+      ),
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
     return { part: day, when, about: med.name, request };
