@@ -6,7 +6,7 @@ import { petAppointments, petMedications } from '#/services/reminders/pets';
 import { type Reminding, remindOfEach } from '#/state/reminding';
 
 /** They may tell that an animal has died. */
-const NOTES = ['journal', 'mood'] as const;
+const NOTES = ['journal', 'mood', 'toldNews'] as const;
 
 export const reminders: Reminding = {
   reads: ['pets', 'petMeds', 'petAppointments', 'agenda', ...NOTES],

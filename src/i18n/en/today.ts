@@ -65,6 +65,7 @@ export const today = {
     why: 'You may not need all of it now.',
     remind: 'Remind me: {{name}}',
     birthday: 'Birthday: {{name}}',
+    pet: '{{name}}: medicines and vet',
     paused: 'Silent for a few days only',
     comesBack: 'Back in a few days',
     silent_one: 'One thing is silent',

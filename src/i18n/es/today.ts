@@ -65,6 +65,7 @@ export const today = {
     why: 'Puede que ahora no haga falta todo.',
     remind: 'Recordármelo: {{name}}',
     birthday: 'Cumpleaños: {{name}}',
+    pet: '{{name}}: medicinas y veterinario',
     paused: 'En silencio solo unos días',
     comesBack: 'Vuelve en unos días',
     silent_one: 'Una cosa está en silencio',

@@ -7,6 +7,7 @@ import { PET_WORDS } from '#/data/pets/farewells';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import type { CleaningTask } from '#/rules/household/record';
+import { answerFor } from '#/rules/mood/answers';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { toldOn } from '#/rules/mood/talks';
@@ -90,13 +91,18 @@ const goneOf = rememberFor((pets: readonly Pet[]) => {
         ),
       );
       const missing = missingOf(pets)(journal, mood, today);
-      return pets.filter(
-        (pet) =>
+      return pets.filter((pet) => {
+        // What somebody has said of its reminders holds until more is told.
+        const answer = answerFor(pet.name, null, toldNews);
+        const isToldSince = (day: DayKey) => !answer?.isWanted || day > answer.day;
+        return (
+          answer?.isWanted === false ||
           missing.has(pet) ||
           [...told.filter((one) => one.pet === pet), ...(pet.goneISO ? [{ day: pet.goneISO }] : [])].some(
-            ({ day }) => !isHereSince(pet, day),
-          ),
-      );
+            ({ day }) => !isHereSince(pet, day) && isToldSince(day),
+          )
+        );
+      });
     },
   );
 });

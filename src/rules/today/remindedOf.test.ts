@@ -5,7 +5,8 @@ import { readHabit } from '#/rules/habits/habit';
 import { withAnswer, withAsked } from '#/rules/mood/answers';
 import { askedNow } from '#/rules/mood/lately';
 import { DEAF, newsInNotes, type ToldNews } from '#/rules/mood/toldNews';
-import { readPet } from '#/rules/pets/record';
+import { petsGone } from '#/rules/pets/gone';
+import { readPet, readPetMedication } from '#/rules/pets/record';
 import { isReminderOfGone } from './aboutGone';
 import { remindedOf } from './remindedOf';
 
@@ -74,6 +75,24 @@ test('what was answered holds until another loss is told', () => {
   const years = newsInNotes({ ...unwanted, user: null as never }, DEAF, '2029-05-12');
   expect(isReminderOfGone(jake, { ...unwanted, toldNews: years }, '2029-05-12')).toBe(true);
   expect(isReminderOfGone({ ...jake, createdAt: '2026-06-01' }, unwanted, '2026-07-01')).toBe(false);
+});
+
+test('an animal’s medicines stand in the list, too, and one switch ends them with its visits to the vet', () => {
+  const told = {
+    ...after('A car. He was on the road this morning.'),
+    petMeds: [readPetMedication({ id: 'm', petId: 'p', name: 'Metacam', times: ['18:00'], active: true })!],
+  };
+  expect(read(told)).toContain('Milo');
+  const answered = (records: typeof told, isWanted: boolean) => ({
+    ...records,
+    toldNews: withAnswer(records, 'Milo', isWanted, TODAY),
+  });
+  expect(petsGone(answered(told, false), TODAY)).toEqual(LISTS.pets);
+  const gone = { ...told, ...after('Milo died this morning.') };
+  expect(read(gone)).toContain('(Milo)');
+  const here = answered(gone, true);
+  expect(petsGone(here, TODAY)).toEqual([]);
+  expect(petsGone(goingOn(here, 'Milo died last night.', '2026-05-20'), '2026-05-20')).toEqual(LISTS.pets);
 });
 
 test('on a hard day the list says what waits for a better one, and a switch brings it back', () => {

@@ -14,6 +14,8 @@ import type { Medication } from '#/rules/health/record';
 import { answerFor } from '#/rules/mood/answers';
 import { lossesLately } from '#/rules/mood/lately';
 import { STOPWORDS } from '#/rules/notes/passages';
+import { petsGone } from '#/rules/pets/gone';
+import type { Pet, PetAppointment, PetMedication } from '#/rules/pets/record';
 import type { SavedPlan } from '#/rules/plan/record';
 import { isPast } from '#/rules/travel/order';
 import type { Trip } from '#/rules/travel/record';
@@ -32,12 +34,15 @@ import { companionsIn, meantBy } from './namedInTitle';
 // After a loss somebody may choose what they still want to be reminded of. What notes mean is never sure: "Frank had a heart attack"
 // may be the end of "Dinner with Frank", or not.
 
-type Records = Life & {
+type Records = Omit<Life, 'pets'> & {
+  pets?: readonly Pet[];
   agenda?: readonly AgendaEvent[];
   reminders?: readonly Reminder[];
   habits?: readonly Habit[];
   savedPlans?: readonly SavedPlan[];
   trips?: readonly Trip[];
+  petMeds?: readonly PetMedication[];
+  petAppointments?: readonly PetAppointment[];
   meds?: readonly Medication[];
   user?: { name?: string | null } | null;
   limits?: Unfitting;
@@ -51,6 +56,8 @@ export type Standing = {
   day: DayKey | null;
   /** Its title is only a name. */
   isBirthday?: boolean;
+  /** The medicines of an animal, and its visits to the vet: the title is its name. */
+  isPet?: boolean;
   isSilent: boolean;
   /** It is silent only these days, and rings again by itself. */
   isPaused?: boolean;
@@ -66,6 +73,7 @@ const DAYS_AHEAD = 30;
 /** Without what would harm them whatever they choose. */
 function thingsAhead(records: Records, life: Life, today: DayKey, isHardAt?: IsHardAt): Standing[] {
   const { agenda = [], reminders = [], habits = [], savedPlans = [], trips = [], meds = [] } = records;
+  const { pets = [], petMeds = [], petAppointments = [] } = records;
   const { limits = {}, dayNow: { isHard = false } = {} } = records;
   // A hard morning may be over by the evening on which it rings.
   const isHardFor = ({ remindAt }: Habit) => {
@@ -126,6 +134,18 @@ function thingsAhead(records: Records, life: Life, today: DayKey, isHardAt?: IsH
     ...meds
       .filter((med) => med.name && !isFinished(med, today) && !ringing.includes(med))
       .map((med) => ({ title: med.name, day: null, isSilent: true })),
+    ...pets
+      .filter(
+        ({ id }) =>
+          petMeds.some(({ petId, active }) => petId === id && active) ||
+          petAppointments.some(({ petId, whenISO }) => petId === id && (dayOf(whenISO) ?? '') >= today),
+      )
+      .map((pet) => ({
+        title: pet.name,
+        day: null,
+        isPet: true,
+        isSilent: petsGone(records, today).includes(pet),
+      })),
     ...savedPlans
       .filter(({ done, remindAt }) => !done && remindAt)
       .map((plan) => ({

@@ -91,13 +91,14 @@ function Things() {
   };
   return (
     <View style={styles.rows}>
-      {things.map(({ title, day, isBirthday, isSilent, isPaused, isOfThem }) => {
+      {things.map(({ title, day, isBirthday, isPet, isSilent, isPaused, isOfThem }) => {
         // The evening call with somebody who has left comes back after the hard days, unless it is switched off here. Whatever
         // else waits for better days is switched on here to come back at once.
         const comesBack = Boolean(isPaused && isOfThem);
         const pause = isPaused && answers[title] === undefined && (comesBack ? 'comesBack' : 'paused');
         const when = pause ? t(`today.reminded.${pause}`) : day ? dayName(day, today) : undefined;
-        const name = isBirthday ? t('today.reminded.birthday', { name: title }) : title;
+        const kind = isBirthday ? 'birthday' : isPet && 'pet';
+        const name = kind ? t(`today.reminded.${kind}`, { name: title }) : title;
         return (
           <SwitchRow
             key={title}
