@@ -20,8 +20,19 @@ export const NO_RACE = anyWord(
   'ver|watch|animar|cheer\\w*|voluntari\\w+|volunteer\\w*|book|comprar|buy',
 );
 
+/** "Lake District 10k", "Bristol Half" or "Parkrun" are called by where they are, or by nothing else. */
+const RUN_OF_A_PLACE =
+  /^(?:[\p{L}’']+ )+(?:(?:5|10|15|21|42) ?km?|half)(?: \d{4})?$|^(?:[\p{L}]+ )*park ?run\b/u;
+/** A run of one's own, ten thousand steps or pounds, and half of something else. */
+const NO_PLACE = anyWord(
+  'run(ning)?|correr|trotar|jog|walk|caminar|andar|rodaje|salir|easy|suave|long|tempo|bike|bici|swim|nadar|steps|pasos',
+  'pay|pagar|save|ahorrar|owe|deber|transfer\\w*|deposit|loan|prestamo|for|para|with|con|to|a|at',
+  '(first|second|other|better|my|your|an?|and) half',
+);
+
 /** Whatever else stands in its name: "Carrera 10k Chapultepec". */
 export const isRaceNamed = (title: string): boolean => {
   const name = fold(title);
-  return RACES.test(name) && !NO_RACE.test(name);
+  const isCalledRace = RACES.test(name) || (RUN_OF_A_PLACE.test(name) && !NO_PLACE.test(name));
+  return isCalledRace && !NO_RACE.test(name);
 };

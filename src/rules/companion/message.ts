@@ -86,7 +86,7 @@ export function vazuDailyMessage({
     );
   }
   const part = partOf(now, agenda);
-  if (todayActions <= 0 && mayBeSaved && part === 'evening')
+  if (todayActions <= 0 && (mayBeSaved || streak > 0) && part === 'evening')
     return pick('Aún hay tiempo para una cosa hoy.', 'Still time for one thing today.');
   if (todayActions <= 0)
     return pickText(DAILY_LINES[part === 'night' && isOftenAwake ? 'outAndAbout' : part].none);

@@ -4,6 +4,7 @@ import { hasAnyWord, withinSentence } from '#/core/text';
 import { countWord } from '#/i18n/countWord';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
+import { givesUp } from './lapse';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
 
@@ -83,8 +84,10 @@ export const habitTimeOfDay = rememberFor((habit: Habit): TimeOfDay => {
 });
 
 /** "Te faltan leer y las dos cosas de la noche": what is left of the day, as somebody would say it. */
-export function leftInWords(open: readonly Habit[]): string {
-  if (!open.length) return t('habits.hill.allDone');
+export function leftInWords(all: readonly Habit[]): string {
+  if (!all.length) return t('habits.hill.allDone');
+  const open = all.filter((habit) => !givesUp(seedDisplayName(habit)));
+  if (!open.length) return t('today.sentence.unticked', { things: listed(all.map(seedDisplayName)) });
   const parts = TIME_OF_DAY_GROUPS.flatMap(({ key }) => {
     const habits = open.filter((habit) => habitTimeOfDay(habit) === key);
     return habits.length > 1 && open.length > 2

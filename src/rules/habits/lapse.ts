@@ -46,6 +46,9 @@ const givenUpIn = rememberText((name: string): GivenUp | null => {
   return things.length ? { vice: 'other', things } : null;
 });
 
+/** Whether it is kept by not doing something: "No sweets" can't be done at noon, only kept until the evening. */
+export const givesUp = (name: string): boolean => givenUpIn(name) !== null;
+
 /** Whether any of these is about giving something up, so that their notes are listened to for a lapse. */
 export const givesUpAnything = ({ habits = [], goals = [] }: Pick<Records, 'habits' | 'goals'>): boolean =>
   habits.some((habit) => givenUpIn(seedDisplayName(habit))) || goals.some(({ title }) => givenUpIn(title));

@@ -1,7 +1,8 @@
-import { clockText, isStillNight, minuteOfDay } from '#/core/days';
+import { clockText, minuteOfDay } from '#/core/days';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
+import { givesUp } from '#/rules/habits/lapse';
 import { adviceFor, isUnfit, isUnfitEvent, type Unfitting } from '#/rules/habits/unfit';
 import { waitingDoses } from '#/rules/health/medicationDay';
 import { missedText } from '#/rules/health/medicationWords';
@@ -12,6 +13,9 @@ import type { TodayItems } from '#/rules/today/checklist';
 const GRACE_MIN = 15;
 /** As many things are named; the others are counted. */
 const NAMED = 2;
+
+/** Until then whoever is up can't sleep, or has a baby: nothing is "still to do". */
+const MORNING = 5 * 60;
 
 /** From ten on nobody is sent to breakfast any more: what is open may only not have been ticked. */
 const LATE = 22 * 60;
@@ -79,7 +83,7 @@ export function dayInWords(
   const { done, total } = items.totals;
   const minute = minuteOfDay(now);
   const from = minute - GRACE_MIN;
-  const isNight = isStillNight(now);
+  const isNight = minute < MORNING;
 
   const waiting = waitingDoses(items.meds, now);
   // "Next, 23:00" would be read as tonight's.
@@ -102,35 +106,51 @@ export function dayInWords(
 
   const { meds, selfcare, meals } = items;
   const planSteps = items.planSteps.filter(isCalled);
-  const isAsked = ({ name }: { name: string }) => !isUnfit(name, limits);
+  const isLate = minute >= LATE;
+  const isAsked = ({ name }: { name: string }) => !isUnfit(name, limits) && (isLate || !givesUp(name));
   const habits = items.habits.filter(isAsked);
   // Nobody still has to go to this morning's class, or to have breakfast in the evening.
   const over = [
     ...agenda.filter(({ minutes }) => minutes !== null && minutes < from),
     ...meals.filter(({ mealType }) => isMealOver(mealType, now)),
   ];
+  // Water has no name of its own. Late in the evening nobody is sent to drink.
+  const drinks = items.water?.goal ? [{ done: items.water.done, name: t('today.sentence.water') }] : [];
   // A dose that was missed stays on the list, but it is too late for it; a run stays there for who has to rest. No
   // sentence asks for them, nor says "all done".
-  const unasked = [
+  const unasked = new Set<{ done: boolean }>([
     ...meds,
+    // They stand right below.
+    ...(hasList ? items.agenda : []),
     ...items.habits.filter((habit) => !isAsked(habit)),
     ...[...items.agenda, ...items.planSteps].filter((item) => !isCalled(item)),
-    ...(minute < LATE ? over : []),
-  ].filter((item) => !item.done).length;
-  const left = total - done - unasked;
-  if (!left) return unasked || hasMore ? '' : t('today.sentence.done');
+    ...(isLate ? drinks : [...over, ...drinks.filter((drink) => !isAsked(drink))]),
+  ]);
+  const unaskedOpen = [...unasked].filter((item) => !item.done).length;
 
   const steps = planSteps.map((step) => ({ ...step, name: goingOn(step.name) }));
   const untimed = hasList ? [] : agenda.filter(({ minutes }) => minutes === null);
-  const names = [...untimed, ...habits, ...selfcare, ...steps]
+  // What has its hour today comes first: the rent is due, a language can wait.
+  const due = items.reminders.filter(({ minutes }) => minutes !== null);
+  const named = [
+    ...due,
+    ...untimed,
+    ...habits,
+    ...selfcare,
+    ...steps,
+    ...items.chores,
+    ...(isLate ? [] : drinks.filter(isAsked)),
+  ]
     .filter((item) => !item.done && item.name)
-    .map(({ name }) => name)
-    .slice(0, NAMED);
-  if (hasList && !names.length && nextFrom({ meds: [], agenda }, from)) return '';
+    .map(({ name }) => name);
+  // A habit that has its hour in the agenda is counted once, with its event.
+  const left = Math.max(total - done - unaskedOpen, named.length);
+  if (!left) return unaskedOpen || hasMore ? '' : t('today.sentence.done');
+  const names = named.slice(0, NAMED);
   const others = left - names.length;
   const rest = others
     ? [t(names.length ? 'today.sentence.more' : 'today.sentence.few', { count: others })]
     : [];
   const things = listed([...names, ...rest]);
-  return t(minute < LATE ? 'today.sentence.left' : 'today.sentence.unticked', { things, count: left });
+  return t(isLate ? 'today.sentence.unticked' : 'today.sentence.left', { things, count: left });
 }

@@ -33,6 +33,8 @@ const reading = readHabit({
   recurrence: 'daily',
   dates: lastDays(addDays(TODAY, -1), 6),
 })!;
+const running = { ...reading, name: 'Salir a correr' };
+const atDawn = { ...reading, name: 'Leer al despertar' };
 const meeting = (time: string, category = 'meeting') =>
   normalizeEvent({ id: time, title: time, date: `${TODAY}T${time}`, category })!;
 const padel = [meeting('18:00', 'activity')];
@@ -118,6 +120,8 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a short night before a workout', '10:00', { sleep: slept(5), exercise }, 'sleepToTraining'],
   ['a short night before a day of rest', '10:00', { sleep: slept(5) }, 'planMorning'],
   ['a streak at risk in the afternoon', '17:00', { habits: [reading] }, 'rescueStreak'],
+  ['that of a run, at half past nine', '21:30', { habits: [running] }, 'closeDayReflection'],
+  ['that of a morning habit, in the evening', '19:30', { habits: [atDawn] }, 'closeDayReflection'],
   ['a streak whose day has just begun', '00:20', { habits: [reading] }, 'breatheAtNight'],
   ['a trip in ten days that lacks money', '15:00', { trips: [trip(10)] }, 'tripToBudget'],
   ['a trip for which it is too late to save', '15:00', { trips: [trip(3)] }, 'openTrip'],
@@ -431,7 +435,6 @@ test.each([
   ['in a storm', { tempC: 20, condition: 'Tormenta con lluvia' }, false],
   ['in bad air', { tempC: 20, condition: 'Sunny', aqi: 160 }, false],
 ])('whether the streak of a run is to be saved %s', (_, outside, isAsked) => {
-  const running = { ...reading, name: 'Salir a correr' };
   const state = { ...stateWith({ habits: [running] }, at('18:00')), userBlueprint: null };
   const weather = { pollen: null, ...outside };
   const { primary, secondary } = buildHomeOrchestration(state, NONE, { now: at('18:00'), weather });

@@ -244,6 +244,14 @@ test.each<[string, string, boolean]>([
   ['Half marathon', '2026-05-13', true],
   ['London Marathon', '2026-05-09', false],
   ['Netflix marathon', YESTERDAY, false],
+  ['Lake District 10k', TODAY, true],
+  ['Bristol Half 2026', TODAY, true],
+  ['Parkrun', TODAY, true],
+  ['Media maratón de Valencia', TODAY, true],
+  ['San Silvestre Vallecana', TODAY, true],
+  ['Easy 10k', TODAY, false],
+  ['Pay Sam 10k', TODAY, false],
+  ['Lunch with my other half', TODAY, false],
   ['Maratón de papá', YESTERDAY, false],
 ])('“%s” on %s lets the legs rest: %s', (title, day, isNear) => {
   const now = on({ agenda: [event(title, `${day}T09:00`)] });

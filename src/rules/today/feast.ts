@@ -20,13 +20,14 @@ export const isOwnBirthday = (name: string, user?: User): boolean =>
   ) ||
   (wordsOf(name).length > 0 && wordsOf(name).join(' ') === wordsOf(user?.name).join(' '));
 
-/** Whether a day is a feast for somebody. In its evening nobody counts what they have left undone. */
-export const isFeast = (
-  { reminders = [], user }: { reminders?: readonly Reminder[]; user?: User },
-  day: DayKey,
-): boolean =>
-  isFeastEve(day) ||
+type Known = { reminders?: readonly Reminder[]; user?: User };
+
+/** Whether it is their own birthday. */
+export const hasBirthday = ({ reminders = [], user }: Known, day: DayKey): boolean =>
   reminders.some(
     (one) =>
       one.kind === 'birthday' && isOwnBirthday(one.title || one.note || '', user) && isReminderOn(one, day),
   );
+
+/** Whether a day is a feast for somebody. In its evening nobody counts what they have left undone. */
+export const isFeast = (known: Known, day: DayKey): boolean => isFeastEve(day) || hasBirthday(known, day);
