@@ -24,7 +24,11 @@ export function MacrosWidget() {
       color={COLOR}
       title={t('food.diary.widget.title')}
       subtitle={
-        macros.hasTarget ? t('food.diary.widget.energy', { eaten, goal }) : t('food.diary.widget.start')
+        macros.hasTarget
+          ? t('food.diary.widget.energy', { eaten, goal })
+          : consumed
+            ? t('food.diary.widget.eaten', { eaten })
+            : t('food.diary.widget.start')
       }
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >

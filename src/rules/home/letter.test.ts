@@ -133,6 +133,24 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
     undefined,
   ],
   [
+    'the last half hour of a fast',
+    '11:40',
+    {
+      fasting: readFasting({
+        enabled: true,
+        protocol: '16:8',
+        startedAt: at('20:00', addDays(TODAY, -1)).toISOString(),
+      }),
+    },
+    'logFasting',
+  ],
+  [
+    'the same hour without one',
+    '11:40',
+    { fasting: readFasting({ enabled: true, protocol: '16:8' }) },
+    'planMorning',
+  ],
+  [
     'an open eating window',
     '13:00',
     { fasting: readFasting({ enabled: true, protocol: '16:8' }) },

@@ -67,7 +67,9 @@ export const CANDIDATE_CATALOG = {
     route: 'Fasting',
     urgency: () => 90,
     relevance: 70,
-    when: ({ fasting }) =>
+    // The hours of a plan alone are no fast: somebody may have danced and eaten until two.
+    when: ({ fasting, day }) =>
+      day.isFasting &&
       fasting?.phase === 'fasting' &&
       fasting.remainingMin > 0 &&
       fasting.remainingMin <= 30 && { ...fasting },
