@@ -49,7 +49,7 @@ export const AT_YOUR_PACE: TextPair = {
 };
 
 /** `outAndAbout`: a night with a shift or a party, on which nobody is sent to bed. */
-export type DayPart = 'night' | 'outAndAbout' | 'morning' | 'afternoon' | 'evening';
+export type DayPart = 'night' | 'outAndAbout' | 'morning' | 'midday' | 'afternoon' | 'evening';
 export type Activity = 'none' | 'start' | 'good' | 'shine';
 
 /** What Vazu says, by the hour and by how much was done today. “One more?” could be read as a drink: it never asks so. */
@@ -103,6 +103,24 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
     shine: {
       es: '¡{n} cosas antes del mediodía! Hoy vas a toda máquina.',
       en: '{n} things before noon! You’re on fire today.',
+    },
+  },
+  midday: {
+    none: {
+      es: 'Es buen momento para empezar — una cosa basta.',
+      en: 'It’s a good time to start — one thing is enough.',
+    },
+    start: {
+      es: 'Vas bien. Que tengas buen día.',
+      en: 'Doing well. Have a good day.',
+    },
+    good: {
+      es: 'Buen ritmo — {n} cosas ya.',
+      en: 'Good rhythm — {n} things already.',
+    },
+    shine: {
+      es: '{n} cosas hoy — tu luz se nota desde aquí ✨',
+      en: '{n} things today — your light shows from here ✨',
     },
   },
   afternoon: {

@@ -95,6 +95,7 @@ test('who has noted nothing yet is asked for their day', () => {
 test.each([
   [4, 0, 5, 'La noche es para descansar — mañana brillamos juntos.'],
   [12, 0, 2, 'Tu racha de 2 días sigue viva con una sola cosa hoy.'],
+  [12, 0, 1, 'Es buen momento para empezar — una cosa basta.'],
   [18, 0, 1, 'La tarde es buen momento para empezar — una cosa basta.'],
   [9, 6, 0, '¡6 cosas antes del mediodía! Hoy vas a toda máquina.'],
   [20, 1, 0, 'El día ya casi está. Ahora toca descansar.'],

@@ -13,7 +13,7 @@ import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { type Pair, pick, pickText } from '#/i18n/pick';
 import type { EventLike } from '#/rules/agenda/calendar';
-import { type EveningRecap, isUpEarly, isUpTonight, wasUpAllNight } from '#/rules/today/day';
+import { dayPhase, type EveningRecap, isUpTonight, wasUpAllNight } from '#/rules/today/day';
 import { isThingDone } from '#/rules/today/feed';
 import type { LifeScore } from '#/rules/today/lifeScore';
 import type { ReasonsThatHold } from './truth';
@@ -21,11 +21,8 @@ import type { ReasonsThatHold } from './truth';
 const sentence = (words: Pair) => `${capitalise(pickText(words))}.`;
 
 function partOf(now: Date, agenda: readonly EventLike[]): DayPart {
-  const hour = now.getHours();
-  if (isUpEarly(agenda, now)) return 'morning';
-  if (hour >= 5 && hour < 19) return hour < 12 ? 'morning' : 'afternoon';
-  if (isUpTonight(agenda, now)) return 'outAndAbout';
-  return hour < 5 || hour >= 23 ? 'night' : 'evening';
+  const { key } = dayPhase(now, agenda);
+  return (key === 'evening' || key === 'night') && isUpTonight(agenda, now) ? 'outAndAbout' : key;
 }
 
 const activityOf = (count: number): Activity => (count <= 2 ? 'start' : count <= 5 ? 'good' : 'shine');
@@ -91,7 +88,7 @@ export function vazuDailyMessage({
   if (todayActions <= 0)
     return pickText(DAILY_LINES[part === 'night' && isOftenAwake ? 'outAndAbout' : part].none);
   // Nobody glows after four hours of sleep.
-  if (isNightBad && (part === 'morning' || part === 'afternoon')) return sentence(REASONS.sleep.care);
+  if (isNightBad && ['morning', 'midday', 'afternoon'].includes(part)) return sentence(REASONS.sleep.care);
   return pickText(DAILY_LINES[part][activityOf(deeds)]).replace('{n}', figure(deeds, 0));
 }
 

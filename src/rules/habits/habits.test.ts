@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { leftInWords } from './dayParts';
 import { detectLostStreak, freezeStatus } from './freeze';
 import {
   addHabit,
@@ -138,4 +139,11 @@ test.each([
   const tuesday = '2026-03-31';
   const habit = daily(more);
   expect([freezeStatus(habit, tuesday).gapToday, detectLostStreak(habit, tuesday)]).toEqual([gapToday, lost]);
+});
+
+test.each([
+  ['Leer un rato', 'Te falta leer un rato.'],
+  ['Duolingo', 'Te falta Duolingo.'],
+])('what is left of the day is said in a sentence: %s', (name, said) => {
+  expect(leftInWords([readHabit({ id: 'h', name })!])).toBe(said);
 });
