@@ -53,6 +53,15 @@ test.each([
   expect(isNearOperation({ journal: wrote(`${title}, mañana`), children }, TODAY)).toBe(isAsked);
 });
 
+test.each([
+  ['Broke my wrist, cast for six weeks', false],
+  ['Me rompí la muñeca, seis semanas de yeso', false],
+  ['Broke my wrist, surgery tomorrow', true],
+  ['Me operaron de la muñeca', true],
+])('after «%s» they ask about a blood thinner: %s', (note, isAsked) => {
+  expect(isNearOperation({ journal: wrote(note) }, TODAY)).toBe(isAsked);
+});
+
 test('a father eats before the section', () => {
   const agenda = booked('C-section', '2026-05-14T08:00');
   expect(whys({ agenda, profile: { sex: 'm' } })).toEqual([null, null, null, null, null]);

@@ -2,7 +2,7 @@ import { addDays, DAY_MINUTES, type DayKey, dayKey, lastDays, MINUTE, minuteOfDa
 import { remember, rememberFor, rememberNamed } from '#/core/remember';
 import { anyWord, fold } from '#/core/text';
 import { EMPTYING, LIQUIDS_NEXT, PREPARING, TOMORROW } from '#/data/agenda/hardDays';
-import type { Meaning } from '#/data/health/conditions';
+import { BROKEN, type Meaning } from '#/data/health/conditions';
 import { shownOn, spanOf } from '#/rules/agenda/day';
 import { type EmptyStomach, emptyStomachAt } from '#/rules/agenda/emptyStomach';
 import { drains, empties, tellsWound, weakens, wounds } from '#/rules/agenda/treatments';
@@ -83,6 +83,18 @@ const operatedUntil = (records: NoFoodRecords, day: DayKey): number =>
   );
 
 const OPERATED: readonly Meaning[] = ['operation', 'toothOut'];
+const BY_SURGEON =
+  /\b(oper|cirug|cirujan|quirofan|interven|surg|theatre|anest|anaesth|anesth|plates?\b|pins\b|screws|clavos|placas?\b|tornillos)/;
+
+/** Whether a note tells of an operation of their own. A broken wrist in a cast is none, whatever else it keeps them from. */
+const isOperationTold = (records: NoFoodRecords, day: DayKey): boolean => {
+  const told = ownBodyOn(records, day, OPERATED);
+  if (!told.size || told.has('toothOut')) return told.size > 0;
+  const texts = writtenOn(records.journal ?? [], records.mood ?? [], day)
+    .flatMap(textsOf)
+    .map(fold);
+  return !texts.some((text) => BROKEN.some((words) => words.test(text)) && !BY_SURGEON.test(text));
+};
 
 /** "Mañana me sacan la muela" */
 const isWoundTold = (records: NoFoodRecords, day: DayKey): boolean =>
@@ -101,7 +113,7 @@ export const isNearOperation = (records: NoFoodRecords, day: DayKey): boolean =>
   [day, addDays(day, 1)].some((on) =>
     shownOn(records.agenda ?? [], on).some((event) => wounds(event, records)),
   ) ||
-  lastDays(day, 2).some((on) => ownBodyOn(records, on, OPERATED).size > 0 || isWoundTold(records, on));
+  lastDays(day, 2).some((on) => isOperationTold(records, on) || isWoundTold(records, on));
 
 /** The same object for the same hours: whoever has read it isn't drawn again. */
 const hours = remember(

@@ -151,6 +151,7 @@ test.each<[string, Unfitting, boolean]>([
   ['Fútbol Leo', operated, false],
   ['Comida con Ana', operated, false],
   ['Clase de spinning 19 h', operated, true],
+  ['Bouldering comp', operated, true],
   // Sport is only in its name.
   ['Cena del equipo de pádel', operated, false],
   ['Darme de baja del gimnasio', operated, false],
