@@ -10,6 +10,7 @@ import { isHourOpen } from '#/rules/agenda/filed';
 import { type FreeGap, freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { openEvents } from '#/rules/agenda/timeline';
+import { eventsLeft } from '#/rules/today/aboutGone';
 import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -120,7 +121,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
         <KidPresetsStrip isParent onPick={(preset) => setEditing(fromPreset(preset))} />
       ) : null}
       <FreeDaysCard variant="agenda" suppressAsk={embedded} />
-      <Briefing day={today} events={now} />
+      <Briefing day={today} events={openEvents(eventsLeft(agenda, app, today), today)} />
       {now.length ? (
         <>
           <Heading right={t('agenda.plan.cta')} onPress={() => setSheet('overview')}>
