@@ -42,7 +42,7 @@ export const FOR_A_CHILD = anyWord(
   WHERE_BORN,
   'salgo de cuentas|salida de cuentas|^((my|our|the) )?due date(?=\\W*$)|baby( is)? due',
   // Its heart is listened to: all that stands there
-  '^(monitores|correas|monitorizacion|registro cardiotocografico)( fetal(es)?)?(?= ?$| \\d)|^(ctg|nst|non-?stress test|fetal monitoring)(?= ?$| \\d)',
+  '^(monitores|correas|monitoreo|monitorizacion|registro cardiotocografico)( fetal(es)?)?(?= ?$| \\d)|^(ctg|nst|non-?stress test|fetal monitoring)(?= ?$| \\d)',
   // The belly
   '(baby )?bump|patad(it)?as|(count )?kicks|kick count\\w*|(fotos?|crema|aceite) ((de|para) )?(la )?(barriga|tripa|panza|pancita|guatita)|(anti ?-?)?estrias|(stretch ?marks?|belly|bump) (cream|oil|butter)|stretch ?marks?',
   '(habl|le|cant|escrib)\\w* (al|a la|con (el|la)) (bebe|guagua|guatita|panza|pancita|barriga|tripa)|(talk|read|sing|write) to (the |my |our )?(baby|belly)',
@@ -105,7 +105,7 @@ export const ONLY_UNTIL_BIRTH = anyWord(
   // Noted by its bare name it was the child's. That of a hip says so.
   `^((la|mi|the|my|baby|first|last|next|primera|ultima|proxima|anomaly|dating|nuchal|anatomy|growth) )*${SCAN}(?= ?$| ((a las|at) )?\\d)|${SCAN} ([45]d|morfologica|fetal|obstetrica|de crecimiento)|(primer|segundo|tercer|first|second|third) trimest\\w+`,
   '(^|labou?r )induction(?= ?$| (at|of|day|date|hospital|booked)\\b)|^induccion(?= ?$| (del?|al|en|hospital)\\b)|provocar el parto|membrane sweep|stretch and sweep|maniobra de hamilton',
-  '^(monitores|monitorizacion( fetal)?|correas|ctg|non-?stress test)(?= ?$)|(bolso|bolsa|maleta|bolson) (del? |para )?((el|la) )?(hospital|clinica|maternidad|sanatorio|parto)|hospital bag|labou?r bag',
+  '^(monitores|monitoreo|monitorizacion|correas|ctg|non-?stress test)( fetal(es)?)?(?= ?$)|f(o)?etal monitoring|(monitoreo|control) fetal|ctg (scan|trace|appointment)|(bolso|bolsa|maleta|bolson) (del? |para )?((el|la) )?(hospital|clinica|maternidad|sanatorio|parto)|hospital bag|labou?r bag',
   'salgo de cuentas|salida de cuentas|fecha (probable|prevista) de parto|^((my|our|the|baby) )*due date(?=\\W*$)|baby( is)? due|(fotos?|photos?|pics?) ((de|of) )?(la |my |the )?(barriga|tripa|panza|bump)|bump (photos?|pics?)',
   '^(cesarea|c-?section|caesarean)( programada)?(?= ?$)|(planned|elective|scheduled) (c-?section|caesarean)',
 );

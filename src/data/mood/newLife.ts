@@ -38,7 +38,7 @@ export const MOVED: readonly string[] = [
 ];
 export const MAY_BE_OF_MOVE = /moved|new|mudad|mudamos|mude|mudanza|nuev/;
 export const NOT_MOVED = anyWord(
-  'years?|ago|when we|since we|didnt|havent|not|anos?|hace|cuando|desde que|todavia no|aun no|manana|tomorrow|a ver si',
+  'years?|ago|when we|since we|didnt|havent|not|anos?|hace|cuando|desde que|(?:todavia|aun) no(?! (?:me )?lo (?:puedo )?cre)|manana|tomorrow|a ver si',
 );
 /** What is packed and looked for before a move. The old flat still wants its keys and its last reading. */
 export const BEFORE_MOVE = anyWord(
@@ -95,4 +95,66 @@ export const AFTER_PASSING = anyWord(
 );
 export const HAS_PASSED = anyWord(
   '(?<!no )(?:he aprobado|aprobe|tengo (?:la )?plaza|saque la plaza)|(?:i|ive) (?:have )?(?:finally )?passed',
+);
+
+const FLEES =
+  '(?:hurricane|huracan|wild ?fires?|fires?|incendio|fuego|flood\\w*|inundacion|storm|tormenta|volcan|volcano|tsunami|cyclone|typhoon|tornado|zone|zona|river|rio)';
+/** "They told our zone to evacuate", "Nos han evacuado por el incendio" */
+export const EVACUATED: readonly string[] = [
+  `(?:told|ordered|asked) (?:us|our \\w+|everyone|me) to (?:evacuate|leave)|(?:we|weve|ive|i|we are|were|im|have|had to|been|being|got|just) (?:just )?(?:evacuat(?:e|ed|ing))|evacuated (?:from|to|because|due)|mandatory evacuation|evacuation order|${FLEES}\\b.* (?:we are|were|im|we) (?:leaving|evacuating|getting out)(?! for)|(?:told|ordered|asked) to evacuate`,
+  `(?:nos|me) (?:han |ha |estan )?evacu\\w+|(?:tenemos|tuvimos|tengo|hay) que evacuar|orden de evacuacion|evacuad[oa]s (?:por|en|a|desde)|${FLEES}\\b.* nos (?:vamos|fuimos|hemos ido) (?:a|con|de)`,
+];
+export const MAY_BE_OF_EVACUATION = /evacu|leav|getting out|nos (?:vamos|fuimos|hemos)/;
+/** A fire drill, or somebody else's */
+export const NO_EVACUATION = anyWord(
+  'drill|simulacro|office|oficina|school|colegio|mall|cinema|airport|metro|tube|false alarm|falsa alarma|anos?|years?|film|movie|pelicula|book|serie',
+);
+export const BACK_HOME = anyWord(
+  '(?:(?:we are|were|im|finally|safely|all|got) )?back (?:home|in (?:the|our|my) (?:house|flat|home))|evacuation (?:order )?(?:lifted|is over)|(?:let|allowed) (?:us )?(?:back )?(?:home|back)|home again',
+  '(?:ya |por fin |otra vez |de vuelta )(?:estamos )?en casa|(?:hemos vuelto|volvimos|he vuelto|volvi) a casa|nos (?:han )?(?:dejado|dejaron) volver',
+);
+/** What is only done where one lives, beside the home itself */
+export const IN_TOWN = anyWord(
+  'beach|pool|hair(?:cut|dresser\\w*)?|barbers?|nails|manicure|pedicure|salon|gym|park|picnic|car ?wash|farmers market|bowling|golf|tennis|t-?ball|soccer|swim\\w*',
+  'playa|piscina|alberca|pileta|peluquer\\w+|barber\\w+|unas|manicura|gimnasio|parque|mercadillo|padel|tenis|futbol|natacion|cancha',
+);
+
+/** "Me vine a vivir a España", "I've moved to Canada" */
+export const MOVED_AWAY: readonly string[] = [
+  '(?:me|nos) (?:vine|vinimos|he venido|hemos venido|fui|fuimos|he ido) a vivir a(?:l)? \\w+|(?:me mude|nos mudamos|me he mudado|nos hemos mudado|me traslade|emigre|he emigrado|emigramos) (?:de pais|de ciudad|a (?!la |una |un |mi |nuestr|otr[oa] )\\w+)|(?:primer|primera) (?:dia|noche|semana) (?:viviendo )?en mi nuev[oa] (?:pais|ciudad)|(?:cambie|he cambiado) de (?:pais|ciudad)',
+  '(?:^|\\b(?:i|ive|we|weve|and|just|have|finally|officially) )(?:(?:just|finally|officially) )?(?:moved|emigrated|relocated) (?:here |over )?(?:abroad|overseas|countr(?:y|ies)|cit(?:y|ies)|(?:over |here |all the way )?to (?!the |a |my |our |tears|another (?:house|flat|room|desk|table)|bed|plan |tuesday|monday|new (?!york|orleans|zealand|jersey|delhi|mexico))(?:(?:new|san|santa|los|las|south|north|buenos|the) )?\\w+(?= ?$|,| (?:today|yesterday|last|for|at|from|with|and|on|because|now|this|finally)\\b))|(?:first|1st) (?:day|night|week) (?:living )?in my new (?:country|city)|new (?:country|city), new life',
+];
+export const MAY_BE_FAR_AWAY =
+  /vivir a|mud|traslad|emigr|relocat|moved|(?:nuev[oa]|new) (?:pais|ciudad|country|city)|cambi/;
+/** What is done week after week at a place that the title names: "Clase de guitarra en Ñuñoa" */
+export const AT_OLD_PLACE =
+  /\b(?:clases?|curso|taller|entren\w*|ensayo|gimnasio|yoga|pilates|futbol|natacion|coro|class(?:es)?|lessons?|course|training|rehearsal|gym|choir|practice|club)\b.* (?:en|in|at) (?:(?:el|la|the) )?(?!linea|zoom|casa|online|home|vivo|person|grupo|ingles|line|school|work|night|\d)(\w+)/;
+
+const AWAY_TO_STUDY =
+  '(?:(?:off )?(?:to|at|in) )?(?:(?:her|his|their|the) )?(?:(?:first|new) )?(?:uni(?:versity)?|college|boarding school|halls|dorms?)';
+/** "Ellie moved out today", "Dropped Ellie off at uni. The house is so quiet", but not a lift to a lecture */
+export const CHILD_MOVED_OUT: readonly string[] = [
+  `(?:has |have |s |is )?(?:(?:just|finally) )?(?:moved|moving) (?:out|into (?:her|his|their) (?:own |first |new )?(?:flat|place|apartment|dorm|halls|room at)|into (?:halls|(?:a |the )?dorms?|student|university))|(?:has |have |s )?(?:left|flown) (?:home(?= ?$|,| (?:for|to|today|and|this))|the nest)|(?:left|leaves|moved|gone|went|off) (?:today |away )?(?:for|to) (?:uni(?:versity)?|college|boarding school)(?= ?$|,| (?:in|today|this|yesterday|and)\\b)|(?:started|starts) (?:at )?boarding school|${AWAY_TO_STUDY} .*\\b(?:moved|moving) (?:in|her|him)(?= ?$|,| in| today)|(?:moved|moving|settled|helped) (?:\\w+ )(?:move )?into ${AWAY_TO_STUDY}`,
+  '(?:dropped|left|took|taken|drove|dropping) (?:\\w+ )(?:off )?(?:at|to) (?:uni(?:versity)?|college|boarding school|halls|(?:her|his|the) dorm)',
+  '(?:se (?:ha ido|fue|marcho|ha marchado|mudo|ha mudado|independizo|ha independizado)) (?:hoy |ayer |ya )?(?:de casa|a vivir (?:sol[oa]|con|a)|a (?:su|un) (?:propi[oa] )?(?:piso|depa|departamento|apartamento)|a estudiar (?:fuera|a)|a la (?:universidad|uni|residencia)|al internado|a la (?:uni\\w*|resi\\w*))|se (?:independizo|ha independizado|independiza)|(?:dej(?:e|amos|ado)|llev(?:e|amos|ado)) a (?:\\w+ )(?:hoy )?(?:en|al?) (?:la (?:residencia|resi|universidad|uni)|(?:el )?internado|su (?:piso|residencia|colegio mayor))|nido vacio',
+];
+export const MAY_BE_OF_MOVING_OUT =
+  /mov(?:ed|ing)|\bleft|flown|gone|went|\boff\b|boarding|\buni|college|dorm|halls|se (?:ha|fue|march|mud|independ)|residencia|\bresi\b|internado|nido/;
+/** A lift to a lecture is told without these. */
+export const LEFT_BEHIND = anyWord(
+  '(?:moved|moving) (?:out|into)|left home|flown|boarding school|nest|halls|dorm|for (?:uni|college)|(?:house|home|room) (?:is |feels )?(?:so |very |too )?(?:quiet|empty|silent)|her room|his room|just (?:me|the two|us)|cried|sobbed|tears|durham|first term|freshers',
+  '(?:de casa|vivir|independiz\\w+|piso|depa\\w*|apartamento|estudiar|residencia|resi|internado|colegio mayor|nido)|(?:casa|habitacion|cuarto) (?:\\w+ )?(?:vaci[oa]|en silencio|callada)|llor\\w+',
+);
+export const NOT_MOVED_OUT = anyWord(
+  'next (?:year|week|month)|tomorrow|wants to|will|one day|years? ago|when (?:she|he|i)|if|back home|moved back|(?:open|taster) day|visit(?:ed|ing)?|tour|interview|husband|wife|ex|neighbou?rs?',
+  'quiere|quisiera|algun dia|proxim[oa]|manana|hace (?:\\w+ )?anos?|cuando|si se|visita|marido|mujer|ex|vecin[oa]s?|puertas abiertas',
+);
+export const CHILD_BACK_HOME = anyWord(
+  '(?:is |s |has )?(?:moved )?back home(?: for good)?|moved back in|dropped out',
+  '(?:ha vuelto|volvio|vuelve) a (?:casa|vivir)',
+);
+/** What parents do each day for a child at home, but not "Call Ellie", "Visit Ellie", "Pick Ellie up from the station" */
+export const DAILY_FOR_CHILD = anyWord(
+  '(?:wake|get) (?:\\w+ )?up|(?:packed )?lunch(?: ?box)?(?! with)|school run|(?:pick|collect|drop|take|drive|fetch) (?!.*(?:station|airport|train|uni|college)).*(?:from|at|to|off|up) (?:\\w+ )?(?:school|hockey|football|soccer|swimming|ballet|dance|piano|practice|training|club|bus|gym\\w*|tennis|rugby|netball|lessons?|class|band|scouts)|homework|bedtime|(?:wash|iron) .*(?:uniform|kit)|(?:dinner|breakfast|tea) for',
+  'despertar a|levantar a|(?:preparar|hacer) (?:\\w+ )*(?:tupper|taper|lonche\\w*|bocadillo|almuerzo|merienda|desayuno|mochila)|(?:recoger|llevar|buscar|traer|ir por) a .*(?:cole\\w*|insti\\w*|escuela|prepa|entren\\w*|futbol|ballet|clase|piano|natacion|baile|ingles|hockey|baloncesto)|deberes|tareas?|uniforme',
 );

@@ -573,6 +573,18 @@ test.each([
     ['Embalar los libros', 'Visita piso en Gracia'],
     ['Desempacar la cocina', 'Visita a la abuela'],
   ],
+  [
+    'They told our zone to evacuate, we’re driving to my sister’s',
+    ['Water the garden', 'Hair appointment', 'Beach day with Jess'],
+    ['Pay rent', 'Call the insurance'],
+  ],
+  ['Nos han evacuado por el incendio', ['Regar las plantas', 'Peluquería'], ['Pagar el alquiler']],
+  ['Fire drill, we evacuated the office', [], ['Water the garden']],
+  [
+    'Llegué a Valencia. Me vine a vivir a España, todavía no lo creo',
+    ['Clase de guitarra en Ñuñoa'],
+    ['Clase de español en Valencia', 'Terapia online con Paula', 'Yoga en casa'],
+  ],
   ['That film moved me to tears', [], ['Pack the kitchen', 'House viewing']],
   [
     'Ya no voy a tomar. Hoy es mi primer día sin alcohol',
@@ -600,8 +612,15 @@ test.each([
     ['Coger el bus al instituto', 'Preparar las clases de mañana', 'Corregir exámenes de 3ºB'],
     ['Crucigrama', 'Recoger a los nietos'],
   ],
+  [
+    'Dropped Ellie off at uni today. The house is so quiet',
+    ['Wake Ellie up', 'Make Ellie’s packed lunch', 'Pick Ellie up from hockey'],
+    ['Visit Ellie in Durham', 'Pick Ellie up from the station', 'Wake Tom up'],
+  ],
+  ['Ellie se ha ido a vivir sola', ['Despertar a Ellie'], ['Llamar a Ellie']],
+  ['Dropped Ellie off at uni for her exam', [], ['Make Ellie’s packed lunch']],
 ])('three days after “%s” none of %j rings, but %j', (note, off, on) => {
-  const notes = { ...after(note), toldNews: {} };
+  const notes = { ...after(note), toldNews: {}, children: [{ name: 'Ellie' }, { name: 'Tom' }] };
   const day = addDays(DAY, 3);
   const silent = [...off, ...on].filter((title) => {
     const event = normalizeEvent({ id: 'e', title, date: `${day}T18:00` })!;

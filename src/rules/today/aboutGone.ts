@@ -1,7 +1,7 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { rememberDays, rememberFor, rememberText } from '#/core/remember';
-import { anyWord, fold, plain } from '#/core/text';
+import { anyWord, fold, hasAnyWord, plain } from '#/core/text';
 import { BUYS_DRINKS, DRINKS_OUT, speaksOf } from '#/data/habits/unfitWords';
 import { isMedicalSupply, isMedicine } from '#/data/health/medicines';
 import * as HOUSING from '#/data/household/lostHome';
@@ -77,6 +77,8 @@ type Place = {
   days?: number;
   /** A boiler has check-ups, too. */
   hasCheckUps?: boolean;
+  /** A child is fetched, too. */
+  isForOthers?: boolean;
 };
 
 /** "Insulina en el trabajo", "Revisión de oncología": what somebody's health needs is only done there, or sounds like a subject. */
@@ -98,7 +100,7 @@ const saidIn = rememberFor((written: Written) =>
     .filter(([, said]) => said),
 );
 
-const placeOf = ({ told, mayBe, isDoubtful, isNotSo, has, goes, of, unless, days, hasCheckUps }: Place) => {
+const placeOf = ({ told, mayBe, isDoubtful, isNotSo, has, goes, of, unless, days, ...what }: Place) => {
   const words = anyWord(...told);
   const isToldIn = (text: string, said: string): boolean =>
     mayBe.test(said) && tells(text, words) && !isNotSo?.test(said);
@@ -150,8 +152,9 @@ const placeOf = ({ told, mayBe, isDoubtful, isNotSo, has, goes, of, unless, days
     isOf: rememberText((title: string): boolean => {
       const said = fold(title).replace(SAID.AROUND_WORK, '');
       if (!of.test(said) || [...unless, TO_UNDO].some((words) => words.test(said))) return false;
-      if (hasCheckUps) return !isMedicine(title) && !isForOthers(title);
-      return !CHECK_UP.test(title.normalize('NFC')) && !isOfHealth(title) && !isForOthers(title);
+      if (!what.isForOthers && isForOthers(title)) return false;
+      if (what.hasCheckUps) return !isMedicine(title);
+      return !CHECK_UP.test(title.normalize('NFC')) && !isOfHealth(title);
     }),
   };
 };
@@ -262,6 +265,40 @@ const HAND = placeOf({
   unless: [NOW.NOT_BY_HAND],
   days: 42,
 });
+/** Who had to leave before a storm waters no garden, until they are back. */
+const EVACUATED = placeOf({
+  told: NOW.EVACUATED,
+  mayBe: NOW.MAY_BE_OF_EVACUATION,
+  isNotSo: NOW.NO_EVACUATION,
+  goes: NOW.BACK_HOME,
+  of: { test: (said) => HOUSING.OF_HOME.test(said) || NOW.IN_TOWN.test(said) },
+  unless: [HOUSING.AFTER_A_HOME, anyWord(...RELATIVES)],
+  days: 10,
+});
+const FAR_AWAY = placeOf({
+  told: NOW.MOVED_AWAY,
+  mayBe: NOW.MAY_BE_FAR_AWAY,
+  isNotSo: NOW.NOT_MOVED,
+  of: NOW.AT_OLD_PLACE,
+  unless: [],
+});
+/** "Clase de valenciano en Valencia", by whoever has moved there */
+const isAtNewPlace = (title: string, told: string): boolean =>
+  told.includes(NOW.AT_OLD_PLACE.exec(title)?.[1] ?? '');
+/** Nobody makes the packed lunch of a child that lives at university. */
+const NEST = placeOf({
+  told: NOW.CHILD_MOVED_OUT,
+  mayBe: NOW.MAY_BE_OF_MOVING_OUT,
+  isNotSo: NOW.NOT_MOVED_OUT,
+  goes: NOW.CHILD_BACK_HOME,
+  of: NOW.DAILY_FOR_CHILD,
+  unless: [],
+  isForOthers: true,
+});
+/** Whether it is for the child of which the note tells, and not for the younger one. */
+const isForChildAway = (title: string, told: string, { children = [] }: Notes): boolean =>
+  NOW.LEFT_BEHIND.test(told) &&
+  children.some(({ name }) => name && [title, told].every((text) => hasAnyWord(text, [name, `${name}s`])));
 const HOME = placeOf({
   told: HOUSING.LOST_HOME,
   mayBe: HOUSING.MAY_BE_OF_HOME,
@@ -292,7 +329,7 @@ const isOfOtherCar = (title: string, told: string): boolean => {
 const lostOf = ({ lost }: typeof JOB, { journal, mood, toldNews }: Notes, day: DayKey) =>
   lost(journal, mood, toldNews, day);
 
-const CHANGES = [PROFESSION, WEDDING, MOVE, DRINK, HAND];
+const CHANGES = [PROFESSION, WEDDING, MOVE, EVACUATED, FAR_AWAY, NEST, DRINK, HAND];
 const PLACES = [JOB, RETIRED, CAR, STUDIES, GRADUATION, PROMOTION, EXAM, DRIVING, HOME, ...CHANGES];
 /** All that is lost on a day, in most lives nothing: then no title is read for it. */
 const lostPlaces = rememberDays(
@@ -336,7 +373,12 @@ function isOfLostPlace(
         // Who retires leaves them all, and may have been given a plant.
         (place === RETIRED || !isOfOtherJob(fold(title), left))
       );
-    return place.isOf(title) && !(place === CAR && isOfOtherCar(fold(title), left.said));
+    return (
+      place.isOf(title) &&
+      !(place === CAR && isOfOtherCar(fold(title), left.said)) &&
+      !(place === FAR_AWAY && isAtNewPlace(fold(title), left.said)) &&
+      (place !== NEST || isForChildAway(title, left.said, life))
+    );
   });
 }
 

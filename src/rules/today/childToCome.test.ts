@@ -102,6 +102,7 @@ test.each([
   const notes = { ...life(), journal: [{ dateISO: '2026-05-12', note, good: [] }] };
   const ends = [
     'Contar patadas',
+    'Monitoreo fetal',
     'Armar el bolso de la clínica',
     'Control matrona semana 40',
     'Clase preparto',
