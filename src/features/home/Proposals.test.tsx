@@ -2,7 +2,7 @@
 import 'fake-indexeddb/auto';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { addDays, dayKey, lastDays, weekdayKey } from '#/core/days';
+import { dayKey, lastDays, weekdayKey } from '#/core/days';
 import { whenIdle } from '#/platform/idle';
 import { normalizeMemory } from '#/rules/assistant/record';
 import { readHabit } from '#/rules/habits/habit';
@@ -86,7 +86,7 @@ test('the letter no longer speaks of a streak once hard news are found during th
   const { setMood, setSleep, setHabits, setToldNews } = app.state;
   setMood(() => []);
   setSleep(() => []);
-  const dates = lastDays(addDays(dayKey(), -1), 30);
+  const dates = lastDays(dayKey(), 30);
   setHabits(() => [readHabit({ id: 'a', name: 'Leer', dates, createdAt: '2026-01-01T08:00:00Z' })!]);
   render(
     <AppProvider app={app}>

@@ -90,8 +90,11 @@ const APPS =
 /** "Leer un rato" becomes "leer un rato". An app keeps its capital, and in English so do languages: "Spanish lesson". */
 const nameWithin = (name: string): string => (isEN() || APPS.test(fold(name)) ? name : withinSentence(name));
 
+/** From then on nothing is "still to do": it may only not have been ticked. */
+const LATE = 22;
+
 /** "Te faltan leer y las dos cosas de la noche": what is left of the day, as somebody would say it. */
-export function leftInWords(all: readonly Habit[]): string {
+export function leftInWords(all: readonly Habit[], now: Date = new Date()): string {
   if (!all.length) return t('habits.hill.allDone');
   const open = all.filter((habit) => !givesUp(seedDisplayName(habit)));
   if (!open.length) return t('today.sentence.unticked', { things: listed(all.map(seedDisplayName)) });
@@ -101,5 +104,6 @@ export function leftInWords(all: readonly Habit[]): string {
       ? t(`habits.hill.of.${key}`, { things: countWord(habits.length) })
       : habits.map((habit) => nameWithin(seedDisplayName(habit) || t('habits.unnamed')));
   });
+  if (now.getHours() >= LATE) return t('today.sentence.unticked', { things: listed(parts) });
   return t(open.length === 1 ? 'habits.hill.leftOne' : 'habits.hill.left', { things: listed(parts) });
 }
