@@ -1,7 +1,8 @@
 import { addDays, dayKey } from '#/core/days';
+import { t } from '#/i18n/t';
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { isUnfit, unfitNow, waitsForBetterDay } from '#/rules/habits/unfit';
+import { isUnfit, needsOtherLegs, unfitNow, waitsForBetterDay } from '#/rules/habits/unfit';
 import { limitsFor } from '#/rules/habits/wantedAnyway';
 import { isHabitOfGone, isOffOn } from '#/rules/today/aboutGone';
 import { sleepsByDayAt } from '#/rules/today/nightShifts';
@@ -30,7 +31,9 @@ export const reminders: Reminding = {
           isOffOn({ ...habit, title: name }, app.state, dayKey(when))
         );
       },
-      (name) => app.state.limits.hasEpilepsy && isUnfit(name, { hadSeizure: true }),
+      (name) =>
+        (app.state.limits.hasEpilepsy && isUnfit(name, { hadSeizure: true }) && t('habits.notAlone')) ||
+        (needsOtherLegs(name, app.state, app.state.limits) && t('habits.bySomebody')),
     );
     return {
       habits: remindOfEach(
@@ -41,7 +44,8 @@ export const reminders: Reminding = {
           // Nor is anybody called to walk a dog that has died, to ring a mother who has, or to an office that has sacked them.
           wants(habit, now) {
             const [name, today] = [seedDisplayName(habit), dayKey(now)];
-            return isUnfit(name, limitsFor(name, app.state.limits, app.state, today)) ||
+            return (isUnfit(name, limitsFor(name, app.state.limits, app.state, today)) &&
+              !needsOtherLegs(name, app.state, app.state.limits)) ||
               isHabitOfGone(habit, app.state, today) ||
               // On a long sick leave they may not open the app for days.
               [0, 7].every((days) => isOffOn({ ...habit, title: name }, app.state, addDays(today, days)))

@@ -205,4 +205,5 @@ export const habits = {
   widget: { title: 'Today’s habits', empty: 'No habits due today' },
   notice: 'At your usual time',
   notAlone: 'Best with somebody nearby',
+  bySomebody: 'Could somebody else do it for now?',
 };

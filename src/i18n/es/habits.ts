@@ -204,4 +204,5 @@ export const habits = {
   widget: { title: 'Hábitos de hoy', empty: 'Sin hábitos para hoy' },
   notice: 'A tu hora de siempre',
   notAlone: 'Mejor con alguien cerca',
+  bySomebody: '¿Puede hacerlo otra persona por ahora?',
 };

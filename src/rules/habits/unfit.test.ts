@@ -6,8 +6,10 @@ import {
   helpsThem,
   isUnfit,
   isUnfitEvent,
+  isUnfitForWeeks,
   isUnfitTask,
   listedHabits,
+  needsOtherLegs,
   type Unfitting,
   unfitNow,
   waitsForBetterDay,
@@ -379,3 +381,20 @@ test.each([
   expect(adviceFor({ title }, { isIll: true }, {})).toBe(advice);
   expect(adviceFor({ title }, {}, {})).toBe('');
 });
+
+test('with a broken ankle somebody else walks the dog, and nobody counts the days to a race', () => {
+  const known = { pets: [{ name: 'Biscuit' }] };
+  const limits = { mustSpareLegs: true, isRecovering: true };
+  const names = ['Walk Biscuit', 'Pasear al perro', 'Morning run', 'Walk on the prom'];
+  expect(names.filter((name) => needsOtherLegs(name, known, limits))).toEqual(names.slice(0, 2));
+  expect(needsOtherLegs('Walk Biscuit', known, {})).toBe(false);
+  const race = { title: 'Leeds half marathon' };
+  expect([limits, { isIll: true }].map((one) => isUnfitForWeeks(race, one, known))).toEqual([true, false]);
+});
+
+test.each([{ isRecovering: true }, { isPregnant: true }, { isIll: true }])(
+  'with %o water can’t wait',
+  (limits) => {
+    expect(['Beber agua', 'Leer'].map((name) => helpsThem(name, limits))).toEqual([true, false]);
+  },
+);

@@ -237,11 +237,19 @@ const EXERTIONS = [
 ] as const satisfies readonly (keyof Unfitting)[];
 
 /**
- * What somebody is reminded of on a hard day all the more: to drink with a fever, and to weigh themselves with a weak heart, as
+ * What somebody is reminded of on a hard day all the more: to drink with a fever, with a child to come or after an operation, and to weigh themselves with a weak heart, as
  * water shows there first.
  */
-export const helpsThem = (name: string, { isIll, hasWeakHeart }: Unfitting): boolean =>
-  (isIll === true && speaksOf(DRINKS, name)) || (hasWeakHeart === true && WEIGHS_THEM.test(fold(name)));
+export const helpsThem = (
+  name: string,
+  { isIll, isRecovering, isPregnant, mayCarry, hasWeakHeart }: Unfitting,
+): boolean =>
+  ([isIll, isRecovering, isPregnant, mayCarry].includes(true) && speaksOf(DRINKS, name)) ||
+  (hasWeakHeart === true && WEIGHS_THEM.test(fold(name)));
+
+/** Whether a dog or a child has to be walked by somebody else, as one's own legs don't carry one. */
+export const needsOtherLegs = (name: string, known: KnownByName, limits: Unfitting): boolean =>
+  WALKS.test(fold(name)) && isDuty(name, known) && isHarmful(name, limits);
 
 /**
  * Whether a habit waits for a better day, as a run or a book does, unless somebody has said that they want to hear of it. A father in
@@ -381,6 +389,10 @@ const surely = (limits: Unfitting): Unfitting =>
  */
 export const isUnfitEvent = (event: Arranged, limits: Unfitting, known: KnownByName): boolean =>
   isUnfitOwn(event, surely(limits), known);
+
+/** Whether nobody should count the days to it: a race with a broken ankle. A cold may be over by then. */
+export const isUnfitForWeeks = (event: Arranged, limits: Unfitting, known: KnownByName): boolean =>
+  isUnfitEvent(event, ofWeeks(limits), known);
 
 /**
  * What is said beside an appointment to which somebody is called: who should drive there, that nothing is eaten yet, or that they go

@@ -6,7 +6,14 @@ import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { comesAgain, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { isUnfit, isUnfitEvent, isUnfitTask, type Unfitting, waitsForBetterDay } from '#/rules/habits/unfit';
+import {
+  isUnfit,
+  isUnfitEvent,
+  isUnfitTask,
+  needsOtherLegs,
+  type Unfitting,
+  waitsForBetterDay,
+} from '#/rules/habits/unfit';
 import { heldBack, limitsFor } from '#/rules/habits/wantedAnyway';
 import { isFinished } from '#/rules/health/medication';
 import { medsThatRing } from '#/rules/health/medicationInDoubt';
@@ -126,7 +133,8 @@ function thingsAhead(records: Records, life: Life, today: DayKey, isHardAt?: IsH
         ...silent(
           isHabitOfGone(habit, life, today),
           isOffSoon({ ...habit, title: seedDisplayName(habit) }) ||
-            isUnfit(seedDisplayName(habit), limitsOf(seedDisplayName(habit))) ||
+            (isUnfit(seedDisplayName(habit), limitsOf(seedDisplayName(habit))) &&
+              !needsOtherLegs(seedDisplayName(habit), life, limits)) ||
             (isHardFor(habit) && waitsForBetterDay(seedDisplayName(habit), life, limits, today)),
         ),
       })),

@@ -6,10 +6,10 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { clockOf, firstId, type Owner, repeated, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
-/** `waits` answers whether nobody should be called to this habit then, `isRisky` whether somebody should be beside them. */
+/** `waits` answers whether nobody should be called to this habit then, `advice` what has to be said with it. */
 export const habits = (
   waits: (habit: Habit, when: Date) => boolean = () => false,
-  isRisky: (name: string) => boolean = () => false,
+  advice: (name: string) => string | false | undefined = () => false,
 ): Owner<Habit> => ({
   wants(habit, now) {
     const minutes = readClock(habit.remindAt);
@@ -17,7 +17,7 @@ export const habits = (
     const name = seedDisplayName(habit);
     const request: ReminderRequest = {
       title: name,
-      body: isRisky(name) ? t('habits.notAlone') : habit.tinyVersion || t('habits.notice'),
+      body: advice(name) || habit.tinyVersion || t('habits.notice'),
       data: { kind: 'reminder', opens: 'Habits', habitId: habit.id, ref: habit.id },
     };
     const isDone = (next: Date) => isDoneOn(habit.dates, dayKey(next)) || waits(habit, next);

@@ -10,6 +10,7 @@ import { shownOn, statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { dayVerdict, toneOf } from '#/rules/agenda/timeline';
 import { takesTime } from '#/rules/agenda/titles';
+import { isUnfitForWeeks } from '#/rules/habits/unfit';
 import {
   buildHomeAgenda,
   type HomeAgendaItem,
@@ -185,7 +186,9 @@ export function AgendaBlock({ visit }: BlockProps) {
   const plan = useStored(joinedPlan);
   const joined = useStored(joinedChores)?.chores;
   const items = [
-    ...buildHomeAgenda(app, today),
+    ...buildHomeAgenda(app, today).filter(
+      (item) => !(item.kind === 'event' && item.days > 0 && isUnfitForWeeks(item, app.limits, app)),
+    ),
     ...(plan && joined ? joinedRow(joined, plan, app, today) : []),
   ];
   const now = useNow();
