@@ -8,7 +8,6 @@ import { longDate } from '#/i18n/time';
 import { fittingHabits, mayCountDays } from '#/rules/habits/unfit';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { dailyMomentum, dayPhase, streakToSave } from '#/rules/today/day';
-import { hasBirthday } from '#/rules/today/feast';
 import { navigate } from '#/services/navigation';
 import { useAppLater, useDaysDone, useLivedLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -39,7 +38,7 @@ export function DayHill({
   const today = useToday();
   // If there is a letter above, it contains the main heading of the page.
   const below = useHasLetter() && !beginning;
-  const { user, agenda, dayNow, reminders } = useLivedLater(today);
+  const { user, agenda, dayNow } = useLivedLater(today);
   // Nobody hears in the week of a loss, on a night shift or after it that the hours are theirs.
   const part =
     dayNow.isHardWeek || (dayNow.wasUpAllNight && !dayNow.isAtWork)
@@ -47,15 +46,12 @@ export function DayHill({
       : dayNow.isAtWork
         ? 'work'
         : dayPhase(visit, agenda).key;
-  const isBirthday = part !== 'hard' && !dayNow.isHard && hasBirthday({ reminders, user }, today);
   const name = below ? '' : textOr(user.name);
   return (
     <Hill crest={crest}>
       <View>
         <Words as={below ? 'h2' : 'h1'} role="heading" aria-level={below ? 2 : 1}>
-          {[isBirthday ? t('reminders.notice.own') : t(`today.hill.${part}`), name]
-            .filter(Boolean)
-            .join(', ')}
+          {[t(`today.hill.${part}`), name].filter(Boolean).join(', ')}
         </Words>
         <Words as="bodySmall" tone="secondary">
           {capitalise(longDate(parseDay(today)!))}
