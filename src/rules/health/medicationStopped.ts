@@ -215,7 +215,7 @@ const toldIn = rememberFor((written: Written) =>
 
 /** "… por los riñones", "… because of my kidneys", and what is said once more */
 const WHY =
-  /\b(?:(?:por|porque|because|due to) [^,]*|ya no l[ao]s? tomo[^,]*|(?:im|i am) off (?:it|them)[^,]*|for good|para siempre|del todo)/g;
+  /\b(?:(?:por|porque|because|due to) [^,]*|ya no l[ao]s? tomo[^,]*|(?:im|i am) off (?:it|them)[^,]*|i no longer take (?:it|them)|(?:desde|a partir de) (?:hoy|ahora|manana)|from (?:today|now|tomorrow)(?: on)?|(?:el|la|mi) (?:medic[oa]|doctora?)|(?:the|my) (?:doctor|gp)|for good|para siempre|del todo)/g;
 /** A text without "me quitó la metformina": that was no operation. */
 export const withoutStopped = (text: string): string =>
   text.replace(/[^.!?;\n]+/g, (sentence) => {
@@ -224,7 +224,7 @@ export const withoutStopped = (text: string): string =>
     );
     const told = said.includes('@') && STOPPED.exec(said);
     if (!told) return sentence;
-    const left = said.replace(told[0], ' ').replace(WHY, ' ');
+    const left = said.replace(told[0], ' , ').replace(WHY, ' ');
     // "They’ve" alone says nothing.
     return wordsOf(left).length > 1 ? left : '';
   });

@@ -128,6 +128,7 @@ test.each([
   ['Mi marido se fue con otra', true],
   // Their own medicines
   ['El médico me ha quitado la metformina', false],
+  ['Me quitó la glibenclamida porque me bajaba mucho el azúcar, desde hoy ya no la tomo', false],
   ['They’ve taken me off warfarin for good', false],
   ['El médico me ha bajado la dosis', false],
   ['Me han quitado la custodia', true],
