@@ -124,7 +124,7 @@ export function useFreeDayPlan(asked: FreeDayAsked | null) {
           interests,
           places: near.places,
           weatherHint: near.hint,
-          perDay: pocket.hasData ? pocket.aDay : null,
+          perDay: pocket.hasData ? pocket.perDay : null,
           isEN: isEN(),
           podcastCandidates: podcasts,
           bookCandidates: books,

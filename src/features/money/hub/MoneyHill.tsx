@@ -23,19 +23,12 @@ function answerOf(month: MonthNow, write: (amount: number) => string, isHard: bo
   const { availableAfterCommitted: left, pocket } = month;
   const allowance = allowanceToday(month);
   const amount = write(left);
-  const isLeftOver = (pocket.aDay ?? 0) < (pocket.perDay ?? 0);
-  const kind = isLeftOver ? 'leftOver' : 'left';
   const ofMonth = () =>
-    [
-      t(`moneyHub.hill.${pocket.goalsPending > 0 ? (`${kind}WithGoals` as const) : kind}`, {
-        amount,
-        count: pocket.daysLeft,
-        goals: write(pocket.goalsPending),
-      }),
-      isLeftOver && pocket.dueSoon >= 1 && t('moneyHub.hill.dueSoon', { bills: write(pocket.dueSoon) }),
-    ]
-      .filter(Boolean)
-      .join(' ');
+    t(pocket.goalsPending > 0 ? 'moneyHub.hill.leftWithGoals' : 'moneyHub.hill.left', {
+      amount,
+      count: pocket.daysLeft,
+      goals: write(pocket.goalsPending),
+    });
   if (allowance?.kind === 'short')
     return { title: t('moneyHub.hill.over'), value: allowance.amount, note: t('moneyHub.hill.overWhy') };
   if (allowance?.kind !== 'some') {
@@ -126,7 +119,7 @@ export function MoneyHill({
           height={58}
           values={days.map((spent, day) => (day > at ? null : spent))}
           today={at}
-          ahead={Math.max(0, pocket.aDay ?? 0)}
+          ahead={Math.max(0, pocket.perDay ?? 0)}
           names={days.map((_, day) => {
             if (day === at) return t('moneyHub.hill.now');
             if (day === 0 && !(isOnEdge && at < 4)) return shortDay(firstOfMonth(today));

@@ -1,14 +1,14 @@
-import { addDays, addMonths, type DayKey, firstOfMonth, monthOf } from '#/core/days';
+import { addDays, addMonths, type DayKey, firstOfMonth } from '#/core/days';
 import { rememberNamed } from '#/core/remember';
 import { SAVINGS_KEY } from '#/data/money/categories';
 import type { Trip } from '#/rules/travel/record';
 import { money, total } from '../amount';
-import { type Due, type DueRecords, duesOf, toPayByCategory, untilMonthEnd } from '../bills/dues';
+import { type Due, type DueRecords, toPayByCategory, untilMonthEnd } from '../bills/dues';
 import { type BudgetSummary, deriveBudgetSummary, reconcileSpent } from '../budget/summary';
 import type { Budget, BudgetCategory, FinanceGoal } from '../record';
 import { duesAfterGoals, paidByTrips } from '../wealth/savedFor';
 import { isFixed } from './dailySpend';
-import { LASTS, type PocketToday, pocketToday } from './pocket';
+import { type PocketToday, pocketToday } from './pocket';
 
 export type MonthNow = BudgetSummary & {
   categories: BudgetCategory[];
@@ -50,11 +50,6 @@ const reckon = rememberNamed(
       expenses: budget.expenses,
       fixedLimits: total(
         budget.categories.filter(({ key }) => isFixed({ category: key })).map(({ limit }) => limit),
-      ),
-      dueSoon: sumOf(
-        duesOf(records, today).filter(
-          ({ day, left, isSaving }) => !isSaving && left! < LASTS && monthOf(day ?? today) > monthOf(today),
-        ),
       ),
       paidByTrips: { month: forTrips, today: forTrips && byTrips(today, today) },
       today,
@@ -128,7 +123,7 @@ function allowanceFrom(
 }
 
 /** What each day allows until the month ends. */
-export const allowanceOf = (month: MonthNow): Allowance | null => allowanceFrom(month, month.pocket.aDay);
+export const allowanceOf = (month: MonthNow): Allowance | null => allowanceFrom(month, month.pocket.perDay);
 
 /** What can still be spent today. */
 export const allowanceToday = (month: MonthNow): Allowance | null => allowanceFrom(month, month.pocket.today);

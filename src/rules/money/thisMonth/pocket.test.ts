@@ -90,16 +90,6 @@ test('what is bought today comes out of today whole, and tomorrow has its even p
 });
 
 test.each([
-  ['with the rent due in the morning', '2026-04-30', { available: 1282, dueSoon: 940 }, 60],
-  ['with no bill near', '2026-04-30', { available: 1282 }, 183.14],
-  ['with less than a usual day', '2026-04-30', { available: 30, dueSoon: 940 }, 30],
-  ['two days before', '2026-04-28', { available: 1282 }, 183.14],
-  ['a week before', '2026-04-24', { available: 1281 }, 183],
-])('what a month leaves over isn’t for its last evening: %s', (_, today, month, left) => {
-  expect(pocketOf({ ...month, fixedLimits: 1200, today }).today).toBe(left);
-});
-
-test.each([
   [-0.01, 'negative'],
   [49, 'tight'],
   [50, 'ok'],

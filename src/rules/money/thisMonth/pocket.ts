@@ -23,15 +23,8 @@ export type PocketToday = {
   monthKey: MonthKey;
   /** For each day that is left, today among them. */
   perDay: number | null;
-  /**
-   * What one of these days may cost. It is less than `perDay` where a month ends with money left: that isn't for its last
-   * evening, with the rent due in the morning.
-   */
-  aDay: number | null;
   /** What today began with, less what was spent today: each purchase takes its whole price from it. */
   today: number | null;
-  /** Bills of the first days of the next month. */
-  dueSoon: number;
   /** `perDay` is only a day's share of the income: nobody knows what was spent before the first movement. */
   isEvenShare: boolean;
   /** What was spent since that movement has made this share smaller. */
@@ -64,14 +57,10 @@ export type PocketInput = Pick<
   expenses: Expenses;
   /** What the limits set aside for rent, bills and savings. */
   fixedLimits?: number;
-  dueSoon?: number;
   /** What the money put aside for trips has paid: it isn't taken from any day. */
   paidByTrips?: { month: number; today: number };
   today?: DayKey;
 };
-
-/** What is left of a month has to do for at least so many days, and for their bills, before a day gets more than usual. */
-export const LASTS = 7;
 
 export const isReached = ({ target, saved }: Pick<FinanceGoal, 'target' | 'saved'>): boolean =>
   target > 0 && saved >= target;
@@ -160,7 +149,6 @@ export function pocketToday({
   expenses,
   paidByTrips = { month: 0, today: 0 },
   fixedLimits = 0,
-  dueSoon = 0,
   today = dayKey(),
   ...month
 }: PocketInput): PocketToday {
@@ -183,20 +171,16 @@ export function pocketToday({
   const since = hasBegunLate(expenses, today) ? firstNoted(expenses, today) : null;
   const isSharedByLimits = fixedLimits > 0 && fixedLimits < month.availBase;
   const shared = isSharedByLimits ? money(month.availBase - fixedLimits) : month.availBase;
-  const usualDay = shared / daysInMonth;
+  const aDay = shared / daysInMonth;
   const shares =
     since === null
       ? Number.POSITIVE_INFINITY
-      : usualDay * (daysInMonth - since + 1) - sum(spent) + paidByTrips.month;
+      : aDay * (daysInMonth - since + 1) - sum(spent) + paidByTrips.month;
   /** A day's part, where today has cost so much less. */
   const dayWith = (less: number) =>
     since === null
       ? rest + less / daysLeft
-      : Math.min(rest + less / daysLeft, usualDay, Math.max(0, (shares + less) / daysLeft));
-  const mayCost = (less: number) =>
-    daysLeft < LASTS
-      ? Math.min(dayWith(less), Math.max(usualDay, (pocket + less - dueSoon) / LASTS))
-      : dayWith(less);
+      : Math.min(rest + less / daysLeft, aDay, Math.max(0, (shares + less) / daysLeft));
   const perDay = money(dayWith(0));
   const isEvenShare = perDay < money(rest);
   const ratio = round(perDay / evenDay, 2);
@@ -205,11 +189,9 @@ export function pocketToday({
     hasData: true,
     missing,
     perDay,
-    aDay: money(mayCost(0)),
-    today: Math.max(0, money(mayCost(spentToday) - spentToday)),
-    dueSoon,
+    today: Math.max(0, money(dayWith(spentToday) - spentToday)),
     isEvenShare,
-    isShareSpent: isEvenShare && perDay < money(usualDay),
+    isShareSpent: isEvenShare && perDay < money(aDay),
     shared,
     isSharedByLimits,
     pocket,
@@ -229,9 +211,7 @@ const NO_POCKET: PocketToday = {
   missing: ['setup'],
   monthKey: '',
   perDay: null,
-  aDay: null,
   today: null,
-  dueSoon: 0,
   isEvenShare: false,
   isShareSpent: false,
   shared: null,
