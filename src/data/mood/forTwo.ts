@@ -9,6 +9,7 @@ export const OF_OTHER_COUPLE = anyWord('padres|abuelos|suegros|tios|parents|gran
 export const OF_COUPLE = anyWord(
   'noche de (cita|pareja)|(cita|cena|escapada|noche) romantica|aniversario con',
   '(masajes?|spa|circuito|retiro|escapada|cocina|ceramica|yoga|fotos) (en|de|para) parejas?',
+  '(cenar?|desayun(o|ar)|paseo|pasear|peli(cula)?|serie|siesta|cocinar|acostarnos) junt[oa]s(?! (con|a) )|(dinner|breakfast|walk|movie|cook|cooking|eat) together(?! with)',
   'date night|anniversary (\\w+ )?with|romantic (dinner|meal|evening|weekend|getaway)',
   "couple['’]?s?['’]? (massage|spa|yoga|retreat|weekend|getaway|photo\\w*|(\\w+ )?(class|lesson|workshop)(es|s)?)",
 );

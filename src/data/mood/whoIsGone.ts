@@ -269,8 +269,14 @@ export const IN_CARE: readonly string[] = [
   `@s? ${WHO_LIES_THERE}${CARE}\\b|@ a la (?:uci|uti)\\b|(?:llev|ingres|tra)\\w+ a @ (?:a|en) (?:la )?${CARE}\\b`,
   `@s? ${WHO_LIES_THERE}(?:unconscious|inconsciente|entubad[oa]|sedad[oa]|fighting for (?:his|her) life|entre la vida y la muerte|critico|critica|muy grave|critical(?:ly ill)?)\\b`,
 ];
+const LONG_AGO =
+  '(?![^.!?]*\\b(?:ago|years?|when|last (?:year|summer|winter|month)|in (?:19|20)\\d\\d|hace (?!\\w+ (?:horas?|rato|minutos?))|anos?|cuando|el (?:ano|mes) pasado)\\b)';
+const STROKE =
+  '(?:stroke|heart attack|brain (?:bleed|haemorrhage|hemorrhage)|aneurysm|ictus|infarto|derrame|acv|aneurisma)';
 /** For some days they stay there. */
 export const IN_HOSPITAL: readonly string[] = [
+  `@ (?:has |just |has just |ha |le |nos )*(?:had|suffered|tenido|tuvo|sufrido|sufrio|dio|dado) (?:an?|another|un|otro) (?:\\w+ )?${STROKE}\\b${LONG_AGO}|le (?:ha dado|dio) un (?:\\w+ )?${STROKE} a @${LONG_AGO}|(?:dado|dio) a @ un (?:\\w+ )?${STROKE}\\b${LONG_AGO}`,
+  `@s? ${WHO_LIES_THERE}(?:on|in) (?:the|an?) (?:\\w+ )?ward\\b`,
   `@s? ${WHO_LIES_THERE}(?:ingresad[oa]|(?:is|still|s|are|esta|sigue) (?:en el |in (?:the )?)hospital(?! (?:shop|ball|drama|radio|cafe|choir|de visita|visitando|visiting|seeing|trabajando|working|de guardia))|admitted|(?:rushed|taken) to (?:the )?(?:hospital|a&e|er))\\b`,
   '@s in (?:the )?hospital\\b|(?:ingres(?:aron|an|ado)|oper(?:aron|ado)) a @',
   // "Lo están operando" is read as "están a @ operando".
@@ -359,4 +365,10 @@ export const LOST_CHILD: readonly string[] = [
 export const TO_UNDO = anyWord(
   'cancel\\w*|anul\\w*|devolv\\w*|vender|regalar|quitar|dar de baja|donar',
   'return|call off|sell|give away|unsubscribe|donate',
+);
+
+/** Who has moved there is called on the first evenings, however hard the day was: "Hemos llevado a mamá a la residencia" */
+export const MOVED_TO_CARE = anyWord(
+  '(?:llev|dej|ingres|mud|instal|acompan|met)\\w* (?:\\w+ ){0,4}(?:en|a) (?:el|la|una?|su) (?:nuev[oa] )?(?:residencia|geriatrico|asilo|casa de reposo|casa hogar|hogar(?: de (?:ancianos|mayores|adultos))?)',
+  '(?:move[ds]?|moving|took|left|dropped|settled|put|drove) (?:\\w+ ){1,4}(?:in|into|to|at) (?:the|an?|her|his) (?:new )?(?:\\w+ )?(?:care home|nursing home|retirement home|assisted living|memory care|home(?= ?(?:$|[.,;!]|today|yesterday)))',
 );

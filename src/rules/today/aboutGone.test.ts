@@ -298,6 +298,11 @@ test.each([
   expect(isHabitOfGone(habit, after(note), '2026-05-20')).toBe(true);
 });
 
+test.each(['Cena juntos sin móvil', 'Dinner together'])('who was hit isn’t called to “%s”', (name) => {
+  const habit = readHabit({ id: 'd', name, createdAt: '2026-03-01' })!;
+  expect(isHabitOfGone(habit, after('Diego me ha pegado otra vez'), '2026-05-20')).toBe(true);
+});
+
 test('a day is lived without what is about them', () => {
   const shift = (id: string, date: string) =>
     normalizeEvent({

@@ -26,6 +26,10 @@ test.each([
   ['Nobody has seen Cian since Saturday', true],
   ['Cian woke up at five and climbed into our bed', false],
   ['Me despertó el gallo, y luego Cian', false],
+  ['Cian had a stroke this afternoon. He’s in the Royal', true],
+  ['A Cian le ha dado un infarto', true],
+  ['Cian is on the cardiac ward', true],
+  ['Cian had a stroke in 2019', false],
   ['Cian started his new job in intensive care', false],
   ['My son Cian works in the ICU', false],
   ['Cian is missing school today', false],
@@ -33,7 +37,7 @@ test.each([
   ['Cian was missing for an hour. We found Cian at the park', false],
   ['Lost Cian in IKEA. Found him by the meatballs', false],
 ])('after “%s” his hurling waits: %s', (note, waits) => {
-  expect(after(note, 'Cian’s hurling', '2026-05-21')).toBe(waits);
+  expect(after(note, 'Cian’s hurling', '2026-05-18')).toBe(waits);
 });
 
 test.each([
@@ -44,6 +48,7 @@ test.each([
   ['Cian’s antibiotic tablets', false],
   ['Amoxicillin Cian', false],
   ['Take pyjamas to Cian', false],
+  ['Order cake for Cian', false],
   ['Aoife’s swimming', false],
   ['Collect Cian and Aoife', false],
   ['Dinner with Cian and Granny', false],
@@ -58,10 +63,11 @@ test.each([
   ['Cian is in a coma. He hasn’t woken up yet', 'Ring Cian', true],
   ['Cian is awake and talking!', 'Ring Cian', false],
   ['Cian is in hospital', 'Ring Cian', false],
+  ['Cian had a stroke. Can’t really talk', 'Ring Cian', true],
   ['Mi madre está en la UCI, sedada', 'Llamar a mamá', true],
   ['Mi madre está en la UCI, sedada', 'Llevar ropa a mamá', false],
 ])('after “%s” nobody has to “%s”: %s', (note, title, waits) => {
-  expect(after(note, title, '2026-05-21')).toBe(waits);
+  expect(after(note, title, '2026-05-14')).toBe(waits);
 });
 
 test('of a child without a name it is known who is meant where it can only be one, and a short stay is soon over', () => {
@@ -73,7 +79,7 @@ test('of a child without a name it is known who is meant where it can only be on
     after('Cian is in hospital', 'Cian’s hurling', day),
   );
   expect(stays).toEqual([true, false]);
-  const lifts = ['2026-05-14', '2026-05-15'].map((day) =>
+  const lifts = ['2026-05-16', '2026-05-17'].map((day) =>
     after('Cian is in hospital', 'Pick up Cian from school', day),
   );
   expect(lifts, 'who is home again, without a note of it, is picked up').toEqual([true, false]);

@@ -115,13 +115,13 @@ const patientsOn = rememberDays(
 /** What goes on, and more than ever: a visit, a call to whoever can answer, medicines, papers, what is brought, and a prayer. */
 const GOES_ON = anyWord(
   'visit\\w*|ver a|hospital|uci|antibiotic\\w*|medic\\w*|doctor\\w*|pastillas?|jarabe|inhalador|insulina|dosis|receta|analitica|cita|revision|terapia|rehabilitacion',
-  'llamar|avisar|escribir|preguntar|hablar|decir\\w*|rezar|vela|abraz\\w*|bes\\w*|pagar|papeles|seguro|baja|justificante|pijama|ropa|cosas|cargador|gafas|llevarle|comprarle',
+  'llamar|avisar|escribir|preguntar|hablar|decir\\w*|rezar|vela|abraz\\w*|bes\\w*|pagar|papeles|seguro|baja|justificante|pijama|ropa|cosas|regalo|tarta|pastel|torta|flores|tarjeta|cargador|gafas|llevarle|comprarle',
   'see|intensive care|icu|meds?|medicines?|medication|pills?|tablets?|inhaler|insulin|dose|prescription|appointment|check-?up|therapy|physio|surgeon|nurse|consultant|scan',
-  'call|ring|phone|text|email|tell|ask|talk|write|pray\\w*|candle|hug|kiss|sit with|read to|pay|papers|paperwork|insurance|sick note|form|pyjamas|pajamas|clothes|things|charger|glasses|(?:take|bring) .* to',
+  'call|ring|phone|text|email|tell|ask|talk|write|pray\\w*|candle|hug|kiss|sit with|read to|pay|papers|paperwork|insurance|sick note|form|pyjamas|pajamas|clothes|things|cake|present|gift|flowers|card|charger|glasses|(?:take|bring) .* to',
 );
 
 /** Most are soon home again, which nobody writes down: so many days later a child may wait at the school gate. */
-const DAYS_OF_A_LIFT = 3;
+const DAYS_OF_A_LIFT = 5;
 
 /** Whom a talk tells to be home again: "He’s home!!" is said of whoever lay in hospital. */
 export function homeIn(said: string, notes: Notes, day: DayKey): string[] {
@@ -178,7 +178,9 @@ export function waitsForPatient(
     )
   )
     return false;
-  const inCare = patients.filter(({ place }) => place !== 'hospital').map(({ name }) => name);
+  const inCare = patients
+    .filter(({ name, place }) => place !== 'hospital' || isMute(name, notes, day))
+    .map(({ name }) => name);
   return (
     CALLS.test(withThem(title, inCare)) ||
     (!isMedicine(title) &&
@@ -186,6 +188,19 @@ export function waitsForPatient(
       ![GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title))))
   );
 }
+
+const CANT_TALK = anyWord(
+  '(?:cant|cannot|isnt able to|not able to|not) (?:really |even )?(?:talk(?:ing)?|speak(?:ing)?)',
+  'no (?:puede|consigue|logra) (?:ni |casi )?hablar|(?:casi )?no habla',
+);
+/** Whether a note of these days says of somebody, as after a stroke, that they can't talk. */
+const isMute = (name: string, notes: Notes, day: DayKey): boolean =>
+  lastDays(day, 3)
+    .flatMap((on) => toldOn(notes, on))
+    .some(
+      (written) =>
+        isAbout(written, alsoCalled(name)) && textsOf(written).some((text) => CANT_TALK.test(plain(text))),
+    );
 
 /** Whether somebody who lies in hospital is visited, called or brought something: on a hard day, too. */
 export function isForPatient(title: string, notes: Notes, day: DayKey): boolean {

@@ -39,7 +39,7 @@ const read = (records: Parameters<typeof remindedOf>[0], day = TODAY) =>
   remindedOf(records, day).map(({ title, isSilent }) => (isSilent ? `(${title})` : title));
 
 test.each([
-  ['Frank had a heart attack last night. They did all they could.', 'Dinner with Frank'],
+  ['Frank had a heart attack last night. They did all they could.', '(Dinner with Frank)'],
   ['Milo didn’t come when I rattled the bowl. I can’t stop crying.', 'Vet for Milo'],
   ['Mum died this morning.', '(Ring mum)'],
   ['Frank died last night.', '(Dinner with Frank)'],
