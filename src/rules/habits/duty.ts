@@ -58,8 +58,8 @@ const PRAYER = anyWord(
   'rez(?:ar|o)|oracion(?:es)?|orar|biblia|rosario|misa|iglesia|salmos?',
 );
 const CALLS_CLOSE = anyWord(
-  '(?:call|ring|phone|text|facetime|talk to|chat with) (?:my )?(?:mum|mom|mam|mama|mammy|ma|mother|dad|daddy|father|parents|sister|brother|best friend)',
-  '(?:llamar|hablar|escribir|llamada) (?:a |con )?(?:mi |mis |la |el )?(?:mama|mami|madre|ama|papa|papi|padre|padres|hermana|hermano|mejor amig[oa])',
+  '(?:call|ring|phone|text|facetime|talk to|chat with) (?:my )?(?:mum|mom|mam|mama|mammy|mummy|ma|amma|mother|dad|daddy|papa|pa|appa|father|parents|sister|brother|best friend)',
+  '(?:llamar|marcar(?:le)?|hablar|escribir|llamada) (?:a |con )?(?:mi |mis |la |el )?(?:mama|mami|madre|ama|papa|papi|padre|padres|hermana|hermano|mejor amig[oa])',
 );
 export const isPrayer = (name: string): boolean => PRAYER.test(fold(name));
 /** Who is called on a bad day all the more. */

@@ -398,3 +398,12 @@ test.each([{ isRecovering: true }, { isPregnant: true }, { isIll: true }])(
     expect(['Beber agua', 'Leer'].map((name) => helpsThem(name, limits))).toEqual([true, false]);
   },
 );
+
+test.each([
+  ['Hoy hemos llevado a mamá a la residencia. Estoy destrozada', false],
+  ['Mamá tiene cáncer. Estoy rota', false],
+  ['Ha muerto mi tía', true],
+])('after “%s” a call to her waits for a better day: %s', (note, waits) => {
+  const journal = [{ dateISO: '2026-05-12', good: [], note }];
+  expect(waitsForBetterDay('Llamar a mamá', { journal }, {}, '2026-05-12')).toBe(waits);
+});

@@ -1,6 +1,6 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { remember } from '#/core/remember';
-import { anyWord, fold, wordsOf } from '#/core/text';
+import { anyWord, fold, plain, wordsOf } from '#/core/text';
 import { isRaceNamed } from '#/data/agenda/races';
 import { habitKeyFor, isExercise } from '#/data/habits/kinds';
 import {
@@ -40,13 +40,16 @@ import {
   WEIGHS_THEM,
   WITH_OR_AT,
 } from '#/data/habits/unfitWords';
+import { MOVED_TO_CARE } from '#/data/mood/whoIsGone';
 import { t } from '#/i18n/t';
 import { isOfficeClosed } from '#/rules/agenda/officeClosed';
 import { isMedicalTitle } from '#/rules/agenda/titles';
 import { drinksNothingAt, isFastDay, keepsFastAt } from '#/rules/fasting/fastDay';
 import { type NoFoodRecords, waitsToEatAt } from '#/rules/fasting/noFood';
 import { answerFor } from '#/rules/mood/answers';
+import { tellsDeath } from '#/rules/mood/hardNews';
 import { lossesLately } from '#/rules/mood/lately';
+import { tellsCancerOfRelative } from '#/rules/profile/illRelative';
 import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { isOfWork } from '#/rules/today/aboutGone';
@@ -251,6 +254,10 @@ export const helpsThem = (
 export const needsOtherLegs = (name: string, known: KnownByName, limits: Unfitting): boolean =>
   WALKS.test(fold(name)) && isDuty(name, known) && isHarmful(name, limits);
 
+/** "Hemos llevado a mamá a la residencia", "Papa has lung cancer": nobody has died. */
+const isOfLiving = (note: string): boolean =>
+  (MOVED_TO_CARE.test(plain(note)) || tellsCancerOfRelative(note)) && !tellsDeath(note);
+
 /**
  * Whether a habit waits for a better day, as a run or a book does, unless somebody has said that they want to hear of it. A father in
  * hospital is visited.
@@ -260,7 +267,7 @@ export const waitsForBetterDay = (name: string, known: Notes, limits: Unfitting,
   !helpsThem(name, limits) &&
   !isPrayer(name) &&
   // After a loss it may be she who has died.
-  !(isCallToClose(name) && !lossesLately({ ...known, pets: undefined }, day).length) &&
+  !(isCallToClose(name) && lossesLately({ ...known, pets: undefined }, day).every(isOfLiving)) &&
   !answerFor(name, null, known.toldNews)?.isWanted &&
   !isForPatient(name, known, day);
 

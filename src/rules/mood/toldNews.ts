@@ -2,6 +2,7 @@ import { addDays, type DayKey, lastDays } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { readFlag, readMap } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { isTreatmentOfRelative } from '#/rules/profile/illRelative';
 import { ownBodyOn } from '#/rules/profile/ownBody';
 import type { KnownByName } from '#/rules/profile/whose';
 import { answersSince } from './answers';
@@ -265,7 +266,8 @@ export const DEAF: Ears = { tells: () => false, hearsBody: () => null };
 const bodiesIn = (records: Records, hearsBody: Ears['hearsBody'], today: DayKey) =>
   textsOn(records, lastDays(today, READ_DAYS)).map((text) => {
     const name = bodyOf(text);
-    return { name, day: text.day, told: records.toldNews[name] ?? hearsBody(text.text, records) ?? false };
+    const hear = () => !isTreatmentOfRelative(text.text, records, text.day) && hearsBody(text.text, records);
+    return { name, day: text.day, told: records.toldNews[name] ?? (hear() || false) };
   });
 
 /** The losses in notes that were written for a day before yesterday, or changed since. */

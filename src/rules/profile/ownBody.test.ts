@@ -109,3 +109,17 @@ test.each([
   const limits = limitsOf({ profile: null, miplanIntake: null, journal }, '2026-07-10');
   expect(limits.usesWheelchair).toBe(sits);
 });
+
+test.each([
+  ['Papa has lung cancer', 'Doctor was good only. Chemo starts monday.', false],
+  ['A mi mamá le encontraron un tumor', 'La quimio empieza el lunes', false],
+  ['Papa has lung cancer', 'I start chemo on Monday', true],
+  ['Told Dad I have cancer', 'Chemo starts monday', true],
+  ['Quiet day', 'Chemo starts monday', true],
+])('after “%s”, “%s” is told of their own body: %s', (before, note, isOwn) => {
+  const journal = [
+    { dateISO: '2026-05-09', good: [], note: before },
+    { dateISO: '2026-05-12', good: [], note },
+  ];
+  expect(ownBodyOn({ journal }, '2026-05-12', ['cancerNow']).size > 0).toBe(isOwn);
+});

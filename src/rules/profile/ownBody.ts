@@ -12,6 +12,7 @@ import { withoutOver } from '#/rules/mood/illnessOver';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { HURT, meaningsAmong, meaningsOf } from './conditionWords';
+import { isTreatmentOfRelative } from './illRelative';
 import type { UserProfile } from './record';
 import { beginsWithName, type KnownByName, namesSomebody } from './whose';
 
@@ -269,7 +270,12 @@ export function ownBodyOn(
   const { journal = [], mood = [], agenda = [] } = records;
   const treatments = shownOn(agenda, day).filter((event) => weakens(event, records));
   return new Set<Meaning>([
-    ...writtenOn(journal, mood, day).flatMap((note) => toldIn(note, some, records)),
+    ...writtenOn(journal, mood, day).flatMap((note) =>
+      toldIn(note, some, records).filter(
+        (meaning) =>
+          meaning !== 'cancerNow' || !textsOf(note).some((text) => isTreatmentOfRelative(text, records, day)),
+      ),
+    ),
     ...(some.includes('drained') && hasDoubleInsulin(records, day) ? (['drained'] as const) : []),
     ...treatments.flatMap(({ title = '' }) =>
       HURT.filter((hurt) => some.includes(hurt) && meaningsOf(title).has(hurt)),
