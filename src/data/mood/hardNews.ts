@@ -397,6 +397,13 @@ export const SO_TO_SPEAK = anyWord(...DEAD_ALIVE);
 export const COOKED_AHEAD =
   "(?:y )?(?:he )?dej(?:ado|e|é) (?:(?:la|el|las|los|un|una|unos|unas) )?(?:comidas?|cenas?|almuerzos?|t[aá]pers?|tuppers?) (?:preparad|hech|list|cocinad)[oa]s?|(?:and )?(?:i(?:['’]ve| have)? )?left (?:(?:some|the) )?(?:food|dinners?|meals?|lunch(?:es)?) (?:ready|prepared|cooked|made)";
 
+/** Who has studied enough for a day. */
+export const HEAD_IS_FULL =
+  '(?:ya )?no me (?:entra|cabe)n? (?:nada )?(?:m[aá]s )?(?:nada )?en la cabeza(?! que)|(?:ya )?no me (?:da|rinde) (?:m[aá]s )?(?:la cabeza|el cerebro)|(?:la cabeza|el cerebro) (?:ya )?no me (?:da|rinde)(?: (?:para )?m[aá]s)?';
+
+const WORK =
+  '(laburo|trabajo|curro|pega|chamba|facu|facultad|uni|universidad|tesis|estudio|finales|parciales|examenes|gym|gimnasio|dieta|app)';
+
 /** What only sounds like a loss. It is passed over; what else a sentence tells counts all the same. */
 export const FIGURES_OF_SPEECH = new RegExp(
   anyWord(
@@ -407,6 +414,13 @@ export const FIGURES_OF_SPEECH = new RegExp(
     'died (laughing|down|of (laughter|embarrassment|shame|boredom))',
     ...DEAD_ALIVE,
     'no me da la vida',
+    HEAD_IS_FULL,
+    // "Colgué todo un mes con el laburo": dropped everything else, in Argentina
+    `colg(ue|ado)( (todo|mal))?( (un|una|dos|tres|unas?) (mes|meses|semanas?|tiempo))? con (el|la|los|las) ${WORK}`,
+    `(el|la|los|las) ${WORK} me tienen? (muert|frit|quemad|loc)[oa]`,
+    '(?<=^\\W*(volvi|he vuelto)\\W+)(un|una|dos|tres) (mes|meses|semanas?) (desaparecid|perdid)[oa]',
+    'food coma|coma alimenticio',
+    "(i'?ve |i have |(thought|like) i('?d| had|'?ve)? )died and (gone|went) to heaven|died and (gone|went) to (bbq|food|cheese|chocolate|taco|pizza|cake) heaven",
     // "Creí que había perdido al bebé, pero está perfecto"
     "\\b(crei(mos)?|creia(mos)?|pens(e|aba|abamos|amos)|temi(mos)?|thought|feared)( (que|ya|habia|habiamos|i|we|i'?d|we'?d|had|was|were))* (perdido|perdia(mos)?|abortado|abortaba|lost|losing|miscarrying)( (al?|el|mi|nuestr[oa]|the|my|our) \\w+)?",
     ...BABY_KICKS,

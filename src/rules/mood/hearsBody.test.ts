@@ -81,6 +81,11 @@ test.each([
   ['Puri me mata de risa, se ha operado las cejas o algo así', null],
   ['My ankles are swollen and I’ve put on 5 pounds in three days', 'weeks'],
   ['Smashed it today. Literally everything done. Even the bathroom.', null],
+  ['ate my body weight in ribs lol. no regrets', null],
+  ['ate my body weight in cake lol. fingers down my throat', 'eats'],
+  ['Comí hasta reventar en el asado, no me puedo mover', null],
+  ['no me entra nada más en la cabeza, otro café y sigo', null],
+  ['no me entra nada más en la cabeza, vomitando desde las tres', 'days'],
   ['Tore my hamstring on Sunday, can hardly get to the loo', 'legs'],
 ])('«%s» sounds like %s', (note, what) => expect(hearsBody(note)).toBe(what));
 

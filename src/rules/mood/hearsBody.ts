@@ -2,7 +2,7 @@ import { anyWord, fold } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { BODY_SORTS, BODY_WEIGHTS } from '#/data/mood/bodyWeights';
-import { COOKED_AHEAD } from '#/data/mood/hardNews';
+import { COOKED_AHEAD, HEAD_IS_FULL } from '#/data/mood/hardNews';
 import { tellsPause } from '#/rules/fasting/fastDay';
 import { tellsRelapse } from '#/rules/habits/lapse';
 import { tellsHeadBlow } from '#/rules/health/medicationCaution';
@@ -16,6 +16,7 @@ import { withoutHeat } from '#/rules/today/heat';
 import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
 import { tellsDeath } from './hardNews';
 import { withoutOver } from './illnessOver';
+import { soundsAshamed } from './leftOut';
 import type { Heard } from './toldNews';
 
 /** "Shingles" beside a mood says it all. */
@@ -77,6 +78,16 @@ const HIDES =
 const ALSO_CLEANED =
   /(?<!\p{L})(?:even|hasta|incluso) (?:con )?(?:the|el|los) (?:bathrooms?|loo|toilet|baños?)(?!\p{L})/giu;
 
+/** "Ate my body weight in ribs lol", "so stuffed I can't move" */
+const FEASTED =
+  /(?<!\p{L})(?:(?:i |we |have |['’]ve |could )*(?:ate|eaten|eating|eat) (?:half |twice |like )?(?:my|our) (?:own )?(?:body[ -]?)?weight (?:in|of)|(?:me |nos )?(?:he |hemos )?com(?:ido|[ií]|imos) (?:mi|nuestro) (?:propio )?peso en) \p{L}+|(?<!\p{L})(?:stuffed|(?:so|too) full),? (?:that )?(?:i )?can(?:['’]?t|not|) (?:even |hardly |barely )?move(?!\p{L})|(?<!\p{L})no (?:me )?puedo (?:ni )?mover(?:me)?(?!\p{L})(?<=(?<!\p{L})(?:com\p{L}+ hasta reventar|estoy (?:tan )?llen[oa]|las botas)(?!\p{L})[^.!?\n]*)/giu;
+
+/** "No me entra nada más en la cabeza, otro café y sigo", on the evening before an exam */
+const FULL_HEAD = new RegExp(
+  `(?<!\\p{L})(?:${HEAD_IS_FULL}|(?:tengo )?(?:la cabeza|el cerebro) (?:quemad|frit|fundid)[oa](?: de (?:tanto )?estudiar)?|me (?:va a explotar|explota) (?:la cabeza|el cerebro) (?:con|de) (?:tant[oa]s? )?\\p{L}+)(?!\\p{L})`,
+  'giu',
+);
+
 /** A diagnosis with which a walk does good: type 2 diabetes, high blood pressure. What else such a note tells still counts. */
 const WALKS_ON =
   /(?<!\p{L})(?:(?:i (?:have|am)|i['’](?:ve got|m)|(?:have |been |was |just |got |i['’]ve |i )*diagnosed with|tengo|soy|me (?:han |ha )?(?:diagnosticad[oa]|diagnosticaron|detectad[oa]|detectaron|dicho que tengo)) )?(?:(?:type[ -](?:2|two|ii) diabet(?:es|ic)|t2d|diabetes (?:mellitus )?(?:de )?tipo (?:2|dos|ii)|diab[eé]tic[oa] tipo 2|pre-?diabet\w+)|high (?:blood pressure|cholesterol)|hypertension|hipertensi[oó]n|(?:la )?tensi[oó]n alta|(?:el )?colesterol alto|hypothyroid\w*|underactive thyroid|hipotiroidismo)(?!\p{L})/giu;
@@ -106,14 +117,22 @@ const hearApart = (own: string): Heard | null => {
   return heard.find(Boolean) ?? null;
 };
 
+/** Who makes up for a feast, hides it or is sick on purpose says more than that they ate a lot: then all of it counts. */
+const withoutFeast = (note: string): string => {
+  const left = note.replace(FEASTED, '');
+  return left !== note && !hear(left) && !soundsAshamed(left) ? left : note;
+};
+
 /**
  * Whether a note sounds as if its writer's own body needed sparing, in words that no list has: "home with two stents", "ya van
  * dos sesiones". What this needs is large: import it when there is something to read.
  */
 export function hearsBody(written: string, known: KnownByName = {}): Heard | null {
-  const note = [NOT_PREGNANT, BLOOD_TEST, BUMP, COOKED, GIVEN_FOR_ACHES, HIDES, ALSO_CLEANED].reduce(
-    (text, harmless) => text.replace(harmless, ''),
-    withoutWalkable(withoutHeat(withoutStopped(withoutOver(written)))),
+  const note = withoutFeast(
+    [NOT_PREGNANT, BLOOD_TEST, BUMP, COOKED, GIVEN_FOR_ACHES, HIDES, ALSO_CLEANED, FULL_HEAD].reduce(
+      (text, harmless) => text.replace(harmless, ''),
+      withoutWalkable(withoutHeat(withoutStopped(withoutOver(written)))),
+    ),
   );
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';

@@ -46,16 +46,15 @@ const ASHAMED = anyWord(
   'fat|disgust\\w*|pig|gross|guilt\\w*|hate myself|ashamed|punish\\w*|starv\\w+',
 );
 
+export const soundsAshamed = (text: string): boolean => ASHAMED.test(plain(text));
+
 /** Whether it is said with shame. Without, it troubles who still grows. */
 export const isAshamedOfFood = (written: Written): boolean =>
-  makesUpForFood(written) && textsOf(written).some((text) => ASHAMED.test(plain(text)));
+  makesUpForFood(written) && textsOf(written).some(soundsAshamed);
 
 const NO_TIME = anyWord(
   'no (?:me )?(?:h?a dado|dio|da|daba|h?e tenido|tuve|tengo|habia|hubo) (?:el )?tiempo|sin tiempo|de reunion en reunion|(?:se me (?:h?a )?(?:olvid\\w+|paso|pasado)) (?:la hora de )?(?:comer|la comida)',
   'no time|didnt have (?:the )?time|havent had (?:the )?time|too busy|back to back|run off my feet|rushed off my feet|forgot (?:to eat|lunch|my lunch)',
 );
 /** "Solo fruta hasta las dos, no me ha dado tiempo a más": they were busy. */
-export const hadNoTimeToEat = (text: string): boolean => {
-  const said = plain(text);
-  return NO_TIME.test(said) && !ASHAMED.test(said);
-};
+export const hadNoTimeToEat = (text: string): boolean => NO_TIME.test(plain(text)) && !soundsAshamed(text);

@@ -151,6 +151,9 @@ test.each([
   ['I am so dead. Kayla still thinks the pancreas is a bone. final is thursday', false],
   ['PASSED. my brain is dead but my GPA lives', false],
   ['me sacaron la cresta en la pichanga, 7-1', false],
+  ['Volví. colgué todo un mes con el laburo, qué se yo', false],
+  ['la pega me tiene muerto', false],
+  ['Colgué el teléfono y lloré, mamá tiene cáncer', true],
   ['Nos dieron una paliza, 7-1', false],
   ['Me dieron una paliza anoche volviendo a casa', true],
 ])('«%s» in a diary quiets the app: %s', async (note, isHard) => {
