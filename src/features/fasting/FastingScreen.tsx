@@ -478,7 +478,8 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
           {/* Says why one may eat now. */}
           {actions.isUnsafe && <FastingHarms />}
           {fast && phase && !actions.isQuiet && <PhaseNow fast={fast} phase={phase} />}
-          {fast && !emptyStomach && fast.hours >= fast.goalHours - END_IS_NEAR && (
+          {/* An upset stomach wants no yogurt, egg or avocado. */}
+          {fast && !emptyStomach && !limits.isIll && fast.hours >= fast.goalHours - END_IS_NEAR && (
             <BreakGently hours={actions.isUnsafe ? fast.hours : Math.max(fast.goalHours, fast.hours)} />
           )}
           {!actions.isUnsafe && <Week fast={fast} />}

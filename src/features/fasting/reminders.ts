@@ -2,6 +2,7 @@ import { dayKey } from '#/core/days';
 import { closingWindow } from '#/rules/fasting/changes';
 import { eatsLater } from '#/rules/fasting/dinner';
 import { isFastDay } from '#/rules/fasting/fastDay';
+import { fastingHarms } from '#/rules/profile/cautions';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { dayAt, hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
 
@@ -11,7 +12,7 @@ export const reminders: Reminding = {
     fasting: remindOfOne(
       app,
       'fasting',
-      runningFast(() => !app.state.limits.mustNotFast, hardAt(app)),
+      runningFast(() => !fastingHarms(app.state.limits), hardAt(app)),
       { also: [...OF_THE_DAY, ...LIMITING] },
     ),
     eatingWindow: remindOfOne(
@@ -19,10 +20,11 @@ export const reminders: Reminding = {
       'fasting',
       eatingWindow(
         (fasting) => closingWindow(fasting, app.state.limits),
-        // Who has eaten nothing all day isn't called to a last light meal, nor is anybody to a fast who mourns, gave blood or has a
-        // dinner ahead.
+        // Who has eaten nothing all day isn't called to a last light meal, nor is anybody to a fast who mourns, gave blood, has a
+        // dinner ahead or was ill until yesterday.
         (when) =>
           dayAt(app)(when).isHardWeek ||
+          dayAt(app)(when).isAfterFever ||
           dayAt(app)(when).restsToday ||
           isFastDay(app.state, dayKey(when)) ||
           eatsLater(app.state, when),
