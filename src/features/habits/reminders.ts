@@ -6,6 +6,7 @@ import { isUnfit, needsOtherLegs, unfitNow, waitsForBetterDay } from '#/rules/ha
 import { limitsFor } from '#/rules/habits/wantedAnyway';
 import { isHabitOfGone, isOffOn } from '#/rules/today/aboutGone';
 import { sleepsByDayAt } from '#/rules/today/nightShifts';
+import { waitsForReturn } from '#/rules/travel/leftAtHome';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
 import { dayAt, hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -28,7 +29,8 @@ export const reminders: Reminding = {
         return (
           canWait(name, when) ||
           isUnfit(name, { ...limits, toldDone }) ||
-          isOffOn({ ...habit, title: name }, app.state, dayKey(when))
+          isOffOn({ ...habit, title: name }, app.state, dayKey(when)) ||
+          waitsForReturn(habit, app.state, when)
         );
       },
       (name) =>
