@@ -20,7 +20,7 @@ import {
 } from '#/rules/health/night';
 import type { SleepNight } from '#/rules/health/record';
 import { lastNightScore } from '#/rules/health/sleepScore';
-import { FEW_NIGHTS, liesAwake, SLEEP_TIP_KEY, sleepStats } from '#/rules/health/sleepStats';
+import { FEW_NIGHTS, liesAwake, sleepStats, tipOf } from '#/rules/health/sleepStats';
 import { isTimeToTrain } from '#/rules/plan/progress';
 import { isGentleDay } from '#/rules/today/dayNow';
 import { navigate } from '#/services/navigation';
@@ -58,7 +58,7 @@ const LATEST = 4;
 
 /** How rested the user is, based on last night, and whether their own rating differs from the measured one. */
 function useMorning() {
-  const { nights } = useNights();
+  const { nights, debt, need } = useNights();
   const { written, watched, isDoubted } = useLastNight();
   const readiness = useHomeReadiness();
   // Energy alone says nothing of a night that nobody knows.
@@ -67,8 +67,8 @@ function useMorning() {
   const { mayPush } = useExertion();
   const { isHard, isNightBad } = useApp().dayNow;
   const measuredSign = readinessSign(isOfNight ? readiness?.label : undefined, written ? nights : []);
-  // Who has to rest or to train gently isn't sent into a demanding day.
-  const gentleSign = !mayPush && measuredSign === 'ready' ? 'ok' : measuredSign;
+  // Who has to rest or to train gently isn't sent into a demanding day, nor who still lacks a whole night.
+  const gentleSign = (!mayPush || debt >= need) && measuredSign === 'ready' ? 'ok' : measuredSign;
   // Nothing was written, and something else tells of too little sleep: a short night on the watch, or one at work.
   const restedSign = isNightBad && !written ? 'tired' : gentleSign;
   // Who is tired after ten hours hasn't slept too little.
@@ -192,7 +192,8 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   const stats = sleepStats({ healthDaily, sleep, idealMin: need * 60 });
   const scored = lastNightScore(healthDaily, profile?.age, today);
   // "Keep it up" is nothing to say after a night without sleep.
-  const isPraise = SLEEP_TIP_KEY[stats.label] === 'solid';
+  const said = tipOf(stats);
+  const isPraise = said === 'solid';
   const isUnfit = dayNow.isNightDoubted || dayNow.wasUpAllNight;
   // Whoever sat beside a hospital bed knows why the night was short, and needs no advice on better ones.
   const tip = dayNow.isHard
@@ -203,7 +204,7 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
         ? t(limits.isBreastfeeding ? 'sleep.tip.nursing' : 'sleep.tip.felt')
         : scored
           ? tipFor(scored, isGentleDay(dayNow))
-          : !(isPraise && isUnfit) && t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`);
+          : said && !(isPraise && isUnfit) && t(`sleep.stats.${said}`);
   return (
     <Screen
       embedded={embedded}

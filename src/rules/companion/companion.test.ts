@@ -72,6 +72,7 @@ test.each<[string, Partial<Record<LifeScoreKey, number>>, Partial<HomeState>, st
   ['habits left', { habits: 0 }, { habits: [guitar] }, 'Retomar un hábito hoy te dará chispa.'],
   ['habits left, at ten past midnight', { habits: 0 }, { habits: [guitar] }, '', 0],
   ['no savings yet', { finance: 0.3 }, {}, ''],
+  ['no money noted for weeks', { finance: 1 }, {}, ''],
   [
     'habits left in a bad week',
     { habits: 0 },

@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, isStillNight, lastDays } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, isStillNight, lastDays } from '#/core/days';
 import { remember } from '#/core/remember';
 import type { LifePart } from '#/data/companion/words';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
@@ -8,7 +8,7 @@ import type { Habit } from '#/rules/habits/record';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import { measured } from '#/rules/health/day';
 import { hoursAsleep, nightOn } from '#/rules/health/lastNight';
-import { isBadNight, sleepDebt } from '#/rules/health/night';
+import { HARDLY_SHORT, isBadNight, sleepDebt } from '#/rules/health/night';
 import type { HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
 import { duesOf, isLate } from '#/rules/money/bills/dues';
@@ -49,8 +49,6 @@ export type WeekRecords = Nights &
 
 const WEEK = 7;
 const FEWEST_NIGHTS = 3;
-/** So many hours may be missing in a whole week. */
-const HARDLY_SHORT = 2;
 
 /** The hours that this week's nights fell short, as the page of the sleep says; null before the third night. */
 function hoursShort(nights: Nights, today: DayKey): number | null {
@@ -111,6 +109,16 @@ export function hasLeftHabits({ habits, limits }: Habits, today: DayKey): boolea
   return !isKept(today) && before.filter(isKept).length >= LEFT_FOR && !before.slice(-LEFT_FOR).some(isKept);
 }
 
+/** Whether somebody keeps their money in the app at all. */
+export const keepsMoney = ({ budget }: Pick<MonthRecords, 'budget'>): boolean =>
+  budget.setup || budget.income > 0 || budget.expenses.length > 0;
+
+/** Whether a payment or an income of this week was noted: without any, money in order is nobody's merit. */
+const hasNotedMoney = ({ budget }: Pick<MonthRecords, 'budget'>, today: DayKey): boolean => {
+  const week = lastDays(today, WEEK);
+  return [...budget.expenses, ...(budget.incomes ?? [])].some(({ date }) => week.includes(dayOf(date) ?? ''));
+};
+
 /** Whether the month's money is in order: nothing is over its limit, and no bill is late. */
 export function keepsToBudget(records: MonthRecords, today: DayKey): boolean {
   const month = monthNow(records, today);
@@ -165,7 +173,7 @@ export function reasonsThatHold(
     },
     nutrition: { good: eaten !== null && isBalanced(eaten), care: mayAsk },
     // Who has no savings yet isn't told so each morning: only when there is something to put right.
-    finance: { good: isInOrder, care: mayAsk && !isInOrder },
+    finance: { good: isInOrder && hasNotedMoney(records, today), care: mayAsk && !isInOrder },
     // Who lay in bed these days hasn't given anything up.
     habits: {
       good: true,

@@ -21,6 +21,7 @@ import {
   ateWellOn,
   hasBaby,
   hasLeftHabits,
+  keepsMoney,
   keepsToBudget,
   lacksSleep,
   movedOn,
@@ -86,7 +87,8 @@ const WANTS: Partial<Record<WeeklyArea, (records: WeekRecords, week: Week) => bo
     wantsRest(records, today) && !hasBaby(records) && !liesAwake(records.sleep, records.limits, today),
   animo: ({ mood }, { days }) => scoresOn(mood, days).length < FEW_MOODS,
   finanzas: (records, { days, today }) =>
-    !records.budget.expenses.some(({ date }) => date >= days[0]!) || !keepsToBudget(records, today),
+    keepsMoney(records) &&
+    (!records.budget.expenses.some(({ date }) => date >= days[0]!) || !keepsToBudget(records, today)),
   habitos: (records, { today }) => hasLeftHabits(records, today),
 };
 

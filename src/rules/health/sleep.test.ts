@@ -16,6 +16,7 @@ test.each<[string, SleepNight[], object]>([
   ['nobody slept yet', [], { label: 'empty', avg7: 0, idealMin: 450 }],
   ['two nights', slept(8, 8), { label: 'building', count7: 2 }],
   ['just long enough', slept(6.9, 6.9, 6.9), { label: 'solid', debtH: 1.8 }],
+  ['one night of three hours', slept(6.5, 7, 3, 7, 7.5), { label: 'shortNights' }],
   ['short ones', slept(6, 6.5, 6.5), { label: 'shortNights', usualH: 6.5, debtMin: 210 }],
   ['no rhythm', slept(5, 10, 6, 9.5, 8, 11), { label: 'irregular' }],
 ])('a week of sleep: %s', (_, sleep, expected) => {
@@ -65,6 +66,8 @@ test.each<[string, number, SleepNight[], object]>([
   ['their usual nights', 7.5, nightsOf(7.5), {}],
   ['what is healthy at least', 7, nightsOf(5), {}],
   ['eight hours, while little is known', 8, nightsOf(6, 3), {}],
+  ['their usual nights from the third on', 7, nightsOf(7, 4), {}],
+  ['no more than others after some long ones', 8, nightsOf(9, 4), {}],
 ])('somebody needs %s', (_, hours, sleep, profile) => {
   const need = sleepNeed({ sleep, profile } as never, TODAY);
   expect(need / 60).toBe(hours);

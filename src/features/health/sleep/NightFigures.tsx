@@ -6,7 +6,7 @@ import { figure, percentText } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
 import { fmtHours, hoursFigure } from '#/rules/health/night';
 import type { ScoredNight } from '#/rules/health/sleepScore';
-import { bestWorstNight, SLEEP_TIP_KEY, type SleepStats, sleepEnergyLink } from '#/rules/health/sleepStats';
+import { bestWorstNight, type SleepStats, sleepEnergyLink, tipOf } from '#/rules/health/sleepStats';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
@@ -82,6 +82,7 @@ export function MonthOfNights({
   const link = sleepEnergyLink({ healthDaily, sleep, mood });
   const told = (night: typeof best) =>
     night ? facts(t('sleep.hours', { hours: night.hours }), dayName(night.dateISO, today)) : '';
+  const tip = tipOf(stats);
   return (
     <Fold title={t('sleep.month')}>
       <Facts
@@ -105,7 +106,7 @@ export function MonthOfNights({
             <Bar share={stats.consistency / 100} />
           </View>
         ) : null}
-        {scored && !isPlain ? <Words>{t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}</Words> : null}
+        {scored && !isPlain && tip ? <Words>{t(`sleep.stats.${tip}`)}</Words> : null}
         {link.available ? (
           <Words>{t(link.dir === 'up' ? 'sleep.stats.energyUp' : 'sleep.stats.energyDown')}</Words>
         ) : null}
