@@ -45,7 +45,11 @@ export function DayFoot() {
         <Thing
           icon={MODULES.Recap.icon}
           title={t('recap.week')}
-          note={`${figure(week.totalActions, 0)} ${t('recap.done', { count: week.totalActions })}`}
+          note={
+            week.totalActions
+              ? `${figure(week.totalActions, 0)} ${t('recap.done', { count: week.totalActions })}`
+              : t('recap.checkins', { count: week.moodCheckins })
+          }
           onPress={() => open('Recap')}
         />
       )}

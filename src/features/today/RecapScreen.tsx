@@ -270,21 +270,23 @@ export function RecapScreen() {
       />
       {isRead && ok ? (
         <>
-          <View>
-            <Suns columns={columns} period={period} />
-            <Hill>
-              <SunNames columns={columns} period={period} />
-              <BigNumber unit={unit}>{total}</BigNumber>
-              {best.length > 0 && <Words as="body">{best.join(' ')}</Words>}
-              <PrimaryButton
-                tone="white"
-                style={styles.share}
-                leadingIcon="share-outline"
-                title={t('recap.share')}
-                onPress={share}
-              />
-            </Hill>
-          </View>
+          {total > 0 && (
+            <View>
+              <Suns columns={columns} period={period} />
+              <Hill>
+                <SunNames columns={columns} period={period} />
+                <BigNumber unit={unit}>{total}</BigNumber>
+                {best.length > 0 && <Words as="body">{best.join(' ')}</Words>}
+                <PrimaryButton
+                  tone="white"
+                  style={styles.share}
+                  leadingIcon="share-outline"
+                  title={t('recap.share')}
+                  onPress={share}
+                />
+              </Hill>
+            </View>
+          )}
           <Sentence parts={parts} />
           {topModules.length > 0 && (
             <>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { mayTellMissed, type Unfitting } from '#/rules/habits/unfit';
 import { readBudget } from '#/rules/money/record';
 import { readMoodEntry } from './record';
-import { activeAreas, bestDay, computeWeekly, thingsOfWeek, type WeekState } from './week';
+import { activeAreas, bestDay, computeWeekly, thingsOfWeek, type WeekState, withoutMissed } from './week';
 
 const TODAY = '2026-05-12';
 const state = (part: Partial<Record<keyof WeekState, unknown>>): WeekState =>
@@ -66,6 +66,13 @@ test.each([
   ['a death', {}, true, false],
 ])('after %s', (_, limits, isHardWeek, mayTell) => {
   expect(mayTellMissed(limits as Unfitting, { isHardWeek })).toBe(mayTell);
+});
+
+test('after an illness the streak that it ended is no best one of the week', () => {
+  const habits = [{ id: 'a', name: 'Bici', dates: ['2026-05-06', '2026-05-07', '2026-05-08', TODAY] }];
+  const week = computeWeekly(state({ habits }), TODAY);
+  expect(week.habits).toMatchObject({ bestStreak: 1, longest: 3 });
+  expect(withoutMissed(week).habits.longest).toBe(0);
 });
 
 test('each area counts the last seven days, today the last of them', () => {

@@ -44,7 +44,8 @@ export type WeekState = Life & {
 
 export type WeeklyMetrics = {
   agenda: number;
-  habits: { done: number; due: number; pct: number; bestStreak: number; bestHabit: string };
+  /** `bestStreak` is the longest one that still runs, `longest` the longest there ever was. */
+  habits: { done: number; due: number; pct: number; bestStreak: number; bestHabit: string; longest: number };
   /** Days with training, of seven. */
   exercise: number;
   /** Days on which the water goal was reached, of seven. */
@@ -74,13 +75,17 @@ const metIn = (state: WeekState, today: DayKey): number =>
 const habitsIn = remember((habits: WeekState['habits'], today: DayKey, limits: Unfitting = {}) => {
   // Nobody is praised for what harms them.
   const streaks = habits
-    .map((habit) => ({ name: seedDisplayName(habit), days: streakInfo(habit, today).current }))
+    .map((habit) => ({ name: seedDisplayName(habit), ...streakInfo(habit, today) }))
     .filter(({ name }) => !isUnfit(name, limits));
-  const best = streaks.reduce((top, next) => (next.days > top.days ? next : top), { name: '', days: 0 });
+  const best = streaks.reduce((top, next) => (next.current > top.current ? next : top), {
+    name: '',
+    current: 0,
+  });
   return {
     ...adherenceOfAll(habits, 7, today),
-    bestStreak: best.days,
+    bestStreak: best.current,
     bestHabit: best.name,
+    longest: Math.max(0, ...streaks.map((streak) => streak.best)),
   };
 });
 
@@ -136,9 +141,19 @@ export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
 /** Such a share of habits done is praise. */
 export const GOOD_SHARE = 70;
 
-/** The week for who may not hear what they missed: without the share of their habits, unless it is a good one. */
-export const withoutMissed = (week: WeeklyMetrics): WeeklyMetrics =>
-  week.habits.pct >= GOOD_SHARE ? week : { ...week, habits: { ...week.habits, due: 0 } };
+/**
+ * The week for who may not hear what they missed: without the share of their habits, unless it is a good one, and without the
+ * streak that has ended.
+ */
+export const withoutMissed = (week: WeeklyMetrics): WeeklyMetrics => {
+  const { pct, due, bestStreak, longest } = week.habits;
+  const habits = {
+    ...week.habits,
+    due: pct >= GOOD_SHARE ? due : 0,
+    longest: bestStreak < longest ? 0 : longest,
+  };
+  return { ...week, habits };
+};
 
 export type DayOfWeek = { day: DayKey; count: number; isTrained: boolean };
 

@@ -16,7 +16,7 @@ import type { WaterLog } from '#/rules/food/record';
 import { isPutAside } from '#/rules/money/category';
 import { spendingOf } from '#/rules/money/month';
 import type { Expense } from '#/rules/money/record';
-import { changeWithin, scoresOn, weekTrendShown } from '#/rules/mood/day';
+import { changeWithin, scoresOn, unlessOver, weekTrendShown } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
@@ -102,7 +102,8 @@ const countBy = <T, K>(items: readonly T[], keyOf: (item: T) => K): Map<K, numbe
 /** The newer half of the moods against the older one; a week is too short for that, and compared with the one before. */
 function trendOf(scores: readonly number[]): LifeRecap['moodTrend'] {
   const change = changeWithin(scores);
-  return change > TREND_STEP ? 'up' : change < -TREND_STEP ? 'down' : 'flat';
+  const trend = change > TREND_STEP ? 'up' : change < -TREND_STEP ? 'down' : 'flat';
+  return unlessOver(trend, scores.slice(0, Math.floor(scores.length / 2)), scores.at(-1));
 }
 
 const isBetween = (first: DayKey, last: DayKey) => (when: unknown) => {

@@ -31,12 +31,13 @@ export function headlineOf(week: WeeklyMetrics): Headline[] {
       unit: OF_WEEK(),
       label: t('week.activeDays'),
     },
-    habits.bestStreak > 0 && {
-      key: 'streak',
-      value: figure(habits.bestStreak),
-      unit: t('week.streak', { count: habits.bestStreak }),
-      label: t('week.bestStreak'),
-    },
+    habits.bestStreak > 0 &&
+      habits.longest > 0 && {
+        key: 'streak',
+        value: figure(habits.longest),
+        unit: t('week.streak', { count: habits.longest }),
+        label: t('week.bestStreak'),
+      },
     cleaning > 0 && {
       key: 'cleaning',
       value: figure(cleaning),
