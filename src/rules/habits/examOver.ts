@@ -89,7 +89,7 @@ type Records = KnownByName & {
   mood?: readonly MoodEntry[];
 };
 
-const isExamTitle = rememberText(
+export const isExamTitle = rememberText(
   (title: string): boolean =>
     EXAM.test(fold(title)) && !isMedicalTitle(title) && !/sangre|vista|blood|eye/.test(fold(title)),
 );

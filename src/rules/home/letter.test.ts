@@ -270,6 +270,12 @@ const spent = (income: number, amount: number) =>
     })),
   })!;
 
+const student = readBudget({
+  income: 450,
+  setup: true,
+  expenses: [{ amount: 60, category: 'comida', date: '2026-05-11' }],
+})!;
+
 test.each([
   [2000, false],
   [1500, true],
@@ -360,9 +366,12 @@ test.each<[string, Partial<HomeState>, string | null]>([
   // Most of the income will be gone, but there are 60 € for each day.
   ['10:00', { budget: spent(2800, 1400) }, null],
   ['10:00', { budget: spent(1500, 1400) }, 'Hoy queda poco dinero.'],
+  // What was spent before the first movement isn't known: a day's share of 450 € is little, what is left isn't.
+  ['10:00', { budget: student }, null],
   ['10:00', { trips: [trip(0)], agenda: nextWeek }, null],
   ['10:00', { budget: spent(1500, 1400), agenda: [funeral] }, null],
   ['10:00', { agenda: nextWeek }, 'Tu día está despejado.'],
+  ['10:00', { agenda: [{ ...nextWeek[0]!, title: 'Examen de Anatomía', date: '2026-05-13T09:00' }] }, null],
   // Four days after it.
   ['10:00', { agenda: nextWeek, journal: [{ dateISO: '2026-05-08', good: [], note: 'Murió papá' }] }, null],
 ])('at %s the day in brief reads as it is', (time, given, brief) => {

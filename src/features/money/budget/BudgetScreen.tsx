@@ -214,6 +214,8 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
   // Without a budget there is nothing that could be overspent.
   const standing = left < 0 && availBase <= 0 ? 'short' : standingOf(month);
   const isForGoals = pocket.goalsPending > 0;
+  // Only the share of these days is spent: the large number says what is left.
+  const hasRest = pocket.isShareSpent && left >= 1;
   const share = pocket.isShareSpent ? 'evenShareLess' : 'evenShare';
   const aside = pocket.isEvenShare ? share : 'billsAside';
   // A currency sign behind the amount is drawn small, like a unit.
@@ -232,10 +234,8 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
               ? t('budget.hero.goalsAside', { amount: fmtWhole(pocket.goalsPending, currency) })
               : t(`budget.hero.${aside}`)}
           </Words>
-        ) : (
-          <Words>
-            {t(pocket.isShareSpent && left >= 0 ? 'moneyHub.hill.shareSpent' : 'budget.hero.nothingADay')}
-          </Words>
+        ) : hasRest ? null : (
+          <Words>{t('budget.hero.nothingADay')}</Words>
         )}
       </View>
       {limited.length ? (

@@ -17,7 +17,8 @@ import { gatherFinancialState } from '#/rules/money/advice/state';
 import { duesOf } from '#/rules/money/bills/dues';
 import { ordinaryMonth } from '#/rules/money/budget/split';
 import { regularIncome } from '#/rules/money/budget/summary';
-import { categoryName } from '#/rules/money/category';
+import { categoryName, isPutAside } from '#/rules/money/category';
+import { spendingIn } from '#/rules/money/month';
 import type { Subscription } from '#/rules/money/record';
 import { matchCatalogEntry } from '#/rules/money/subscriptions/catalog';
 import { detectRecurringFromExpenses } from '#/rules/money/subscriptions/recurring';
@@ -59,11 +60,14 @@ const FIRST_DAYS = 3;
 
 /** This month compared with the previous ones, and where it is heading. */
 export function Trend() {
-  const { budget, month, forecast } = gatherFinancialState(useAppLater(), useToday());
+  const today = useToday();
+  const { budget, month, forecast } = gatherFinancialState(useAppLater(), today);
   const { expenses, incomes, currency } = budget;
   const { endBalance: left, spend, runOutDay } = forecast;
   const { series, vsAvg, hasData } = budgetTrend(expenses, incomes, { months: MONTHS, en: isEN() });
   if (!hasData) return null;
+  // Of a month in which nothing was noted nobody can tell what it will cost.
+  const isNoted = spendingIn(expenses, monthOf(today)).some((one) => !isPutAside(one));
   const write = (amount: number) => fmtWhole(amount, currency);
   const ordinary = ordinaryMonth(expenses);
   const usual = ordinary.months ? ordinary.expenses : undefined;
@@ -86,7 +90,10 @@ export function Trend() {
           label={series.map(({ label, spent }) => `${label}: ${write(spent)}`).join(', ')}
         />
       </InColumn>
-      {month.livesOnIncome && month.pocket.dayOfMonth >= FIRST_DAYS && !month.pocket.isEvenShare ? (
+      {isNoted &&
+      month.livesOnIncome &&
+      month.pocket.dayOfMonth >= FIRST_DAYS &&
+      !month.pocket.isEvenShare ? (
         <InColumn>
           <Words tone={left < 0 ? 'danger' : 'secondary'}>
             {t(left < 0 ? 'budget.forecast.deficit' : 'budget.forecast.surplus', {
