@@ -215,6 +215,9 @@ export const meds = {
     ended: 'Ended: {{name}}',
   },
   notice: {
+    keepOn: 'Medicines says why: have a look, and call your doctor today. Don’t stop it on your own.',
+    callFirst: 'Medicines says why: have a look before you take any more.',
+    waitFirst: 'Before you take it, see why in Medicines.',
     tooMuch: 'Ask before this dose',
     stopped: 'Are you still on this medicine?',
     unborn: 'Before this dose, call your doctor',
@@ -224,7 +227,7 @@ export const meds = {
     operation: 'Were you told whether to take it today?',
     ill: 'Ask before this dose',
     dizzy: 'Dizzy? Ask before this dose',
-    drink: 'Had a drink? Wait with this dose',
+    drink: 'Wait with this dose',
     noFood: 'This dose goes with food: wait',
     fasting: 'Fasting? Ask about this dose',
     sleepy: 'This medicine makes you sleepy',

@@ -215,6 +215,9 @@ export const meds = {
     ended: 'Terminada: {{name}}',
   },
   notice: {
+    keepOn: 'En Medicinas te digo por qué: míralo y llama hoy mismo a tu médico. No la dejes por tu cuenta.',
+    callFirst: 'En Medicinas te digo por qué: míralo antes de tomar más.',
+    waitFirst: 'Antes de tomarla, mira en Medicinas por qué.',
     tooMuch: 'Antes de esta toma, pregunta',
     stopped: '¿Sigues con esta medicina?',
     unborn: 'Antes de esta toma, llama a tu médico',
@@ -224,7 +227,7 @@ export const meds = {
     operation: '¿Te han dicho si hoy la tomas?',
     ill: 'Antes de esta toma, pregunta',
     dizzy: '¿Mareos? Antes de esta toma, pregunta',
-    drink: 'Con alcohol, espera con esta toma',
+    drink: 'Espera con esta toma',
     noFood: 'Esta toma va con comida: espera',
     fasting: '¿Ayunas? Pregunta por esta toma',
     sleepy: 'Esta medicina da sueño',

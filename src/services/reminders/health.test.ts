@@ -122,6 +122,20 @@ test('no period is announced to who is months late', () => {
   expect(wantsOn(now)).toEqual([]);
 });
 
+test('no notice tells whoever sees the phone of a pregnancy, a cancer or a drink', () => {
+  const med = readMedication({ id: 'm', name: 'Losartán', times: ['21:00'], startDate: '2026-05-01' })!;
+  const asks = [
+    ...(['unborn', 'needed', 'hormones'] as const).map((doubt) => ({ doubtOf: () => doubt })),
+    { cautionAt: () => 'drink' as const },
+  ];
+  for (const ask of asks) {
+    const [first] = medications(undefined, ask).wants(med, now);
+    const { title, body } = first!.request;
+    expect(`${title} ${body}`).not.toMatch(/embaraz|bebé|cáncer|alcohol|copa/i);
+    expect(body).toContain('Medicinas');
+  }
+});
+
 test('after a dose too many the next one of the day is asked about first, and tomorrow’s ring as always', () => {
   const med = readMedication({
     id: 'm',

@@ -58,6 +58,16 @@ export type Caution =
 /** So many days ahead it can be known: the phone leaves out as many of a series. */
 const DAYS_OF_CAUTION = 3;
 
+/** Whoever picks up the phone reads a notice, too: of a pregnancy, a cancer or a drink only Medicinas speaks. */
+const whyAsked = (doubt: Doubt): string =>
+  doubt === 'needed'
+    ? t('meds.notice.keepOn')
+    : doubt === 'unborn' || doubt === 'hormones'
+      ? t('meds.notice.callFirst')
+      : doubtText(doubt);
+const whyCareful = (caution: Caution): string =>
+  caution === 'drink' ? t('meds.notice.waitFirst') : t(`meds.${caution}.why`);
+
 const doseText = ({ name, dose }: Medication, { hour, minute }: MedTime): string =>
   `${facts(name, dose)} — ${fmtHM(hour, minute)}`;
 /** An hour such as "6:00 p. m." already ends with a full stop. */
@@ -82,7 +92,7 @@ function cautioned(
       body: inSentences(
         doseText(med, time),
         caution === 'fasting' && needsMeal(med.name) && t('meds.notice.meal'),
-        t(`meds.${caution}.why`),
+        whyCareful(caution),
       ),
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
@@ -108,7 +118,7 @@ function doseReminders(med: Medication, now: Date, known: KnownByName, asks: Ask
       title: t(isAsked ? `meds.notice.${doubt}` : isMine ? own : 'meds.notice.theirs'),
       body: inSentences(
         ...(isAsked ? [what] : [`${what}${withFood || ''}`, ...first]),
-        doubt && doubtText(doubt),
+        doubt && whyAsked(doubt),
       ),
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
