@@ -69,6 +69,13 @@ export const FOR_A_BABY = anyWord(
   'nappies|nappy|diapers?|baby wipes|(baby )?bottle steriliser|dummies|pacifiers?|breast ?pump|infant formula|baby ?gro(w)?s?|sleepsuits?|muslins?',
 );
 
+/** What friends and sisters give to a child to come: "Emma’s baby shower", "Finish the baby blanket", "Comprar cuna para Ana" */
+export const GIVEN_TO_BABY = anyWord(
+  `baby ?showers?|${BABY} (blanket|shawl|cardigan|booties|hat|gift|present|card)|(gift|present|card|knit\\w*|crochet\\w*|sew\\w*)\\b.* ${BABY}`,
+  `(regal(o|ito)|detalle|tejer|tejid[oa]|ganchillo|coser|bordar)\\b.* ${BABY}|(mant|cobij|frazad|chambr|chaquet|gorr)(a|ita)s? (del?|para) ((el|la|su) )?${BABY}`,
+  '(cunas?|moises|cochecito|canastilla|ropita|cots?|cribs?|prams?|bassinets?|moses basket|mantita) (de|para|for) (?!(mi|my|our|el|la|the|nuestr[oa])\\b)\\w+',
+);
+
 /** What no elder brother or sister needs any more: "Pañales talla 0", "Fotos recién nacida" */
 export const FOR_A_NEWBORN = anyWord(
   'recien nacid[oa]s?|panales (de )?(la )?(talla|t) ?[01]|primera puesta|patucos',

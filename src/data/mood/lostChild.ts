@@ -38,6 +38,10 @@ export const OF_OTHER_TESTS = anyWord(
   'covid|corona\\w*|anti[gb]\\w+|gripe|flu|strep\\w*|biops\\w*|cancer|tumou?r|vih|hiv|its|stis?|drogas?|drugs?|alcohol\\w*|alerg\\w*|allerg\\w*|cultivo|orina|urine|sangre|blood',
   'saldo|cuenta|balance|bank|banco|feedback|reviews?|comentarios?|energia|energy|thoughts?|pensamientos?|people|personas?|pessimist\\w*|attitude|balance',
 );
+/** "El bebé de Emma nació muerto", "a mi hermana se le murió el bebé": no loss of its writer's own */
+export const OF_ANOTHER =
+  /(?:\b(?:el|la) (?:bebe|guagua|hij[oa]|nin[oa]) de (?!nuestr|\d)(?:(?:mi|la|el) )?[a-z]{3,}|\ba (?:mi |la )?(?!mi |la |nosotr)[a-z]{3,} se les? (?:ha )?(?:muri|muert)\w+ (?:el|la|su) \w+)[^.!?\n,;]*/g;
+
 /** Without any of these words no note tells or hints that a child was lost: the others needn't be read closely. */
 export const MAY_BE_OF_LOST_CHILD =
   /lost|losing|loss|perd|silent|never (?:cried|took)|\bse (?:ha )?para?[od]|no (?:le )?lat[ei]|stillb|born|nacio|nacer|parto|vientre|womb|birth|labou?r|miscarr|abort|baby|bebe|guagua|embaraz|pregn|cuna|crib|\bcot\b|pram|ectopi|embri|embry|implant|\bivf|\bfiv|icsi|\biui|insemin|negativ|nursery|yellow|latido|latir|heartbeat|legrado|little|blighted|huero|crecido|crecer|coming|longer|more\b|vitro|\bbfn|period|regla/;

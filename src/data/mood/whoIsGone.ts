@@ -82,7 +82,7 @@ export const LEFT: readonly string[] = [
   'se (?:ha )?(?:acab|termin)(?:o|ado) (?:todo )?(?:lo )?(?:mio |nuestro )?(?:de|con) @|ya no (?:estoy|salgo) con @|me (?:(?:he|estoy) )?(?:separ|divorci)(?:o|e|ado|ando) de @(?! (?:en (?:el|la)|al)\\b)',
   // "Con Nico nos separamos", "Nos estamos divorciando con Nico"
   `con @ (?:ya )?${PARTED}${AT_END}|${PARTED} con @${AT_END}`,
-  `@ y yo (?:(?!no\\b)\\w+ ){0,4}${SEPARATED}\\b${FOR_GOOD}|@ y yo ya no (?:estamos|somos|salimos)|${SEPARATED}(?:\\W+\\w+)? @ y yo`,
+  `@ y yo (?:(?!no\\b)\\w+ ){0,4}${SEPARATED}\\b${FOR_GOOD}|@ y yo ya no (?:estamos|somos(?! (?:\\w+ )?(?:amig|compan|vecin)\\w+)|salimos)|${SEPARATED}(?:\\W+\\w+)? @ y yo`,
   `@ (?:\\w+ )?me (?:ha dejado|dejo)(?! con )${FOR_GOOD}|^(?:y |al final )?me (?:ha dejado|dejo) @${AT_END}|@ (?:\\w+ )?(?:ha roto|rompio|ha cortado|corto|ha terminado|termino) conmigo`,
   // "Nico me cortó", but not "me cortó el pelo", nor a call
   `@ me (?:ha )?(?:corto|cortado|termino|terminado|boto|botado|mando a volar|mandado a volar)${AT_END}(?!.*\\b(?:llamad\\w+|telefono|bateria|cobertura|senal|hablando|frase)\\b)`,
@@ -100,6 +100,21 @@ export const LEFT: readonly string[] = [
   // Nor is anybody sent to dinner with whom they fear.
   `(?:scared|afraid|terrified|frightened) of @(?= ?$| when| again| tonight| (?:and|now))|(?:me da miedo|(?:tengo|le tengo) miedo (?:a|de)) @(?= ?$| cuando| otra vez| esta noche)|@ me da (?:mucho )?miedo`,
   '@ (?:(?!(?:que|who|mum|dad|boss)\\b)\\w+ ){0,5}(?:wont|doesnt|never) let(?:s)? me (?:leave the house|out of the house|see my (?:friends|family|mum|mom|sister))|@ (?:(?!que\\b)\\w+ ){0,6}no me deja (?:salir de casa|ver a mi|hablar con mi)',
+];
+
+/** "She blocked me on everything", but not "blocked me in the driveway", "me cut me off in traffic" */
+const FOR_EVER =
+  '(?= ?(?:$|[,;:(-])| (?:and|y|after|because|despues|porque|everywhere|de tod\\w+|(?:on|from|en) (?:all|every\\w*|tod\\w+|whatsapp|insta\\w*|facebook|snap\\w*|socials?|las redes|redes))\\b)';
+/** With whom a friendship is over. Unlike after a love there is nothing to settle, so no lunch either. */
+export const UNFRIENDED: readonly string[] = [
+  '(?:me and @|@ and (?:i|me)) (?:(?:arent|are not) (?:\\w+ )?friends any ?more|(?:are no longer|stopped being) (?:\\w+ )?friends)(?! on\\b)',
+  '(?:im|i am) (?:not friends with @ any ?more|no longer friends with @)|@ (?:(?:isnt|is not|s not) my (?:\\w+ )?friend any ?more|(?:is|s) no longer my (?:\\w+ )?friend)',
+  'friendship with @ is (?:over|done|finished)|@(?: has| just)* (?:ended|broke off) (?:our|the) friendship|(?:ended|broke off) (?:my|our|the) friendship with @',
+  `@(?: has| just| even)* (?:blocked me|cut me off|ghosted me)${FOR_EVER}|@(?: has| just)* cut me out of (?:his|her|their) life`,
+  `\\b(?:i|ive|i have|i just) (?:blocked @|cut @ off)${FOR_EVER}|\\b(?:i|ive|i have|i just) cut @ out of my life`,
+  '@ y yo ya no somos (?:\\w+ )?amig[oa]s|ya no (?:soy|somos) (?:\\w+ )?amig[oa]s? de @|@ ya no es (?:mi (?:\\w+ )?amig[oa]|amig[oa] mi[oa])',
+  `@ (?:\\w+ )?me (?:ha )?bloque(?:o|ado)${FOR_EVER}|(?:he bloqueado|bloquee) a @${FOR_EVER}`,
+  '(?:acab|termin|rot|romp)\\w+ (?:la|mi|nuestra) amistad con @|(?:mi|la) amistad con @ (?:se )?(?:ha )?(?:acab|termin)\\w+',
 ];
 
 const NECK = '(?:cuello|pelo|garganta|neck|throat|hair)';
@@ -203,7 +218,7 @@ export const WAS_VISITING = anyWord(
 
 /** Without any of these words a sentence tells neither: the others needn't be read closely. A new way to say it may need another. */
 export const MAY_TELL =
-  /sorry|apolog|happen again|mean (?:it|to)|perdon|disculpas|lo siente|volvera|zafo|\bla (?:conto|libro|ha contado)|scared|afraid|terrified|frightened|miedo|muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|bot(?:o|ado)|volar|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
+  /sorry|apolog|happen again|mean (?:it|to)|perdon|disculpas|lo siente|volvera|zafo|\bla (?:conto|libro|ha contado)|scared|afraid|terrified|frightened|miedo|muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|bot(?:o|ado)|volar|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out|friend|blocked|bloque|ghosted|\bcut /;
 
 /** "Ha muerto en mis brazos", "died in my arms" */
 const QUIETLY =
@@ -211,7 +226,7 @@ const QUIETLY =
 
 /** Of whoever was named before: "ha muerto esta tarde", "se ha ido", "no llegó a despertar", but not "ha muerto Luis". */
 export const WITHOUT_SUBJECT = new RegExp(
-  `^(?:(?:y|ya(?! no\\b)|hoy|anoche|al final|por fin|a las? \\w+(?: y \\w+)?) )*(?=(?:se |nos )*(?:ha muerto|murio|ha fallecido|fallecio|ha ido|fue|apago|ha apagado|(?:ha dejado|dejo) de respirar)(?:${AT_END}|${QUIETLY})|(?:ya )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:esta|super|sali|despert|aguant|resist|sobreviv|lleg\\w* al? )\\w*|didnt (?:make it|pull through|wake up)|(?:died|passed(?: away)?)(?:${AT_END}|${QUIETLY}))`,
+  `^(?:(?:y|ya(?! no\\b)|hoy|anoche|al final|por fin|a las? \\w+(?: y \\w+)?) )*(?=(?:se |nos )*(?:ha muerto|murio|ha fallecido|fallecio|ha ido|fue|apago|ha apagado|(?:ha dejado|dejo) de respirar)(?:${AT_END}|${QUIETLY})|(?:ya )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:esta|super|sali|despert|aguant|resist|sobreviv|lleg\\w* al? )\\w*|didnt (?:make it|pull through|wake up)|(?:died|passed(?: away)?)(?:${AT_END}|${QUIETLY})|me (?:ha )?bloque(?:o|ado)${FOR_EVER})`,
 );
 
 /** "They switched it off at two", of a machine that breathes for somebody */
@@ -352,12 +367,12 @@ export const NOT_SO: readonly string[] = [NOT_DEAD, UNREAL];
 const CHILD =
   '(?:(?:little |first )?(?:baby|boy|girl|son|daughter|twins|bebe|hij[oa]|nin[oa]|mellizos|gemelos|guagua))';
 const ISNT_BORN =
-  '(?:died|dead|stillborn|born (?:sleeping|asleep|still)|didnt make it|has gone|muert[oa]|murio|sin vida|no tiene latido|no ha salido adelante|fallec\\w+)';
+  '(?:died|dead|stillborn|born (?:sleeping|asleep|still)(?! on\\b)|didnt make it|has gone|muert[oa]|murio|sin vida|no tiene latido|no ha salido adelante|fallec\\w+)';
 
 /** A child that has died or won't be born, of somebody else. */
 export const LOST_CHILD: readonly string[] = [
-  `@ (?:\\w+ )?(?:lost|losing|perdi(?:o|do)|ha perdido|va a perder) (?:the|her|his|their|al?|el|la|su|an?) ?(?:el |la |su )?${CHILD}`,
-  `@s ${CHILD}\\b.* ${ISNT_BORN}|${CHILD} de (?:la |mi )?@ .*${ISNT_BORN}|(?:ha muerto|murio|fallecio) (?:el|la) ${CHILD} de (?:la |mi )?@`,
+  `@s? (?:\\w+ )?(?:lost|losing|perdi(?:o|do)|ha perdido|va a perder) (?:the|her|his|their|al?|el|la|su|an?) ?(?:el |la |su )?(?:${CHILD}(?! (?:weight|teeth|tooth|dolls?|blanket|monitor|bag|fat|hair)\\b)|pregnancy|embarazo)`,
+  `@s ${CHILD}\\b.* ${ISNT_BORN}|${CHILD} de (?:la |mi )?@ .*${ISNT_BORN}|(?:ha muerto|murio|fallecio) (?:el|la) ${CHILD} de (?:la |mi )?@|a (?:la |mi )?@ se le (?:ha )?(?:muri|muert)\\w+ (?:el|la|su) ${CHILD}`,
   '@ (?:\\w+ ){0,3}(?:miscarr\\w+|stillb\\w+|aborto)|(?:miscarriage|aborto) de @|@s miscarriage',
 ];
 

@@ -56,6 +56,7 @@ import { isOfWork } from '#/rules/today/aboutGone';
 import type { DayNow } from '#/rules/today/dayNow';
 import { isTooHotByNotes } from '#/rules/today/heat';
 import { isForPatient } from '#/rules/today/inHospital';
+import { tellsLostBabyOfAnother } from '#/rules/today/lostChild';
 import { worksAt } from '#/rules/today/nightShifts';
 import type { Notes } from '#/rules/today/notesAbout';
 import { isCallToClose, isDuty, isPrayer } from './duty';
@@ -256,7 +257,8 @@ export const needsOtherLegs = (name: string, known: KnownByName, limits: Unfitti
 
 /** "Hemos llevado a mamá a la residencia", "Papa has lung cancer": nobody has died. */
 const isOfLiving = (note: string): boolean =>
-  (MOVED_TO_CARE.test(plain(note)) || tellsCancerOfRelative(note)) && !tellsDeath(note);
+  ((MOVED_TO_CARE.test(plain(note)) || tellsCancerOfRelative(note)) && !tellsDeath(note)) ||
+  tellsLostBabyOfAnother(note);
 
 /**
  * Whether a habit waits for a better day, as a run or a book does, unless somebody has said that they want to hear of it. A father in

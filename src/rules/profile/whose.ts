@@ -83,7 +83,9 @@ function patternsOf(names: readonly string[], common: string) {
         `\\b(?:de|of|para|for) ${who}(?![a-z0-9])`,
         `\\b(?:llevar|acompanar|vacunar|take|bring|give) (?:a )?${who}(?![a-z0-9])`,
         // "Operan a mi madre de la cadera"
-        `\\b(?:oper(?:an|aron|ado|ando)|ingres(?:an|aron|ado)) a ${who}(?![a-z0-9])|\\boperat(?:e|ed|ing) on ${who}(?![a-z0-9])`,
+        `\\b(?:oper|ingres|intern|hospitaliz)(?:an|aron|ado|ando) a ${who}(?![a-z0-9])|\\b(?:operat(?:e|ed|ing) on|admitted|hospitali[sz]ed) ${who}(?![a-z0-9])`,
+        // "A mi papá lo internaron anoche"
+        `^al? ${who},? l[aoe]s? (?:h?an? )?(?:oper|ingres|intern|hospitaliz)`,
         // "Collect mum's warfarin"
         `^(?:collect|pick up|get|buy|order|renew|refill|fetch) ${who}'s `,
         `\\b(?:del|llevar al|vacunar al) (?:${common})\\b`,

@@ -13,10 +13,10 @@ import { type KnownByName, withoutMereWords } from '#/rules/profile/whose';
 import { alsoCalled, FAMILY, isRelative, kinInOneWord, RELATIVES } from './kin';
 
 /**
- * Who has died needs nothing any more; who only left still takes their medicine; who hits is called no more. "Perhaps" is told in
+ * Who has died needs nothing any more; who only left still takes their medicine; who hits is called no more, nor whose friendship is over. "Perhaps" is told in
  * words that are also said of a weekend, in a note that is heard as a loss.
  */
-export type Fate = 'died' | 'hits' | 'left' | 'perhaps';
+export type Fate = 'died' | 'hits' | 'left' | 'unfriended' | 'perhaps';
 
 const NOBODY = wordsOf(
   'my our we he she they his her him their us was been lost who job work quien trabajo empleo nuestro nuestra hemos mañana tarde noche madrugada morning night',
@@ -81,9 +81,13 @@ const withSubject = (said: string): string =>
     .replace(/^(?:(?:y|ya|hoy|anoche|al final) )*(?=l[oa] )/, `a ${IT} `)
     .replace(SAID.WITHOUT_SUBJECT, `${IT} `);
 
-const [hasDied, hasLeft, hits, isGone] = [SAID.DIED, SAID.LEFT, SAID.HITS, SAID.GONE].map((ways) =>
-  anyOf(ways),
-);
+const [hasDied, hasLeft, isUnfriended, hits, isGone] = [
+  SAID.DIED,
+  SAID.LEFT,
+  SAID.UNFRIENDED,
+  SAID.HITS,
+  SAID.GONE,
+].map((ways) => anyOf(ways));
 const TRIED =
   '(intent(o|ado|aba)|trat(o|ado) de|tried to|attempted( to)?) (suicid\\w+|matarse|ahorcarse|quitarse la vida|kill (him|her|them)sel\\w+|(take|end) (his|her|their) (own )?life|hang (him|her|them)sel\\w+)|suicide attempt|intento de suicidio';
 export const NOT_SO = anyWord(...SAID.NOT_SO, TRIED);
@@ -101,6 +105,7 @@ const read = (said: string, isFamily: boolean): Fate | null => {
   if (hasDied!(said) || FOUND_DEAD.test(said)) return 'died';
   if (hits!(said)) return 'hits';
   if (FEAST_WITHOUT.test(said) || (!isFamily && hasLeft!(said))) return 'left';
+  if (!isFamily && isUnfriended!(said)) return 'unfriended';
   return isGone!(said) ? 'perhaps' : null;
 };
 
@@ -112,7 +117,9 @@ function fateOf(sentences: readonly string[], isFamily = false): Fate | null {
     .filter((said) => read(said, isFamily) && !NOT_SO.test(said) && !STORY.test(said))
     // "Ben died laughing"
     .map((said) => read(meantAsSaid(said), isFamily));
-  return (['died', 'hits', 'left', 'perhaps'] as const).find((fate) => fates.includes(fate)) ?? null;
+  return (
+    (['died', 'hits', 'left', 'unfriended', 'perhaps'] as const).find((fate) => fates.includes(fate)) ?? null
+  );
 }
 
 /** "I lost hope", "Se fue el sol", "Descansa en paz", "First christmas without sugar" */
@@ -376,4 +383,6 @@ const hasLostChild = anyOf(SAID.LOST_CHILD);
 
 /** Whether a note tells that the child of one of them has died, or won't be born: "Meera's baby was stillborn". */
 export const tellsLostChildOf = (written: string, names: readonly string[]): boolean =>
-  sentencesWith(written, names).map(simply).some(hasLostChild);
+  sentencesWith(written, names)
+    .map(simply)
+    .some((said) => hasLostChild(said) && !NOT_SO.test(said));

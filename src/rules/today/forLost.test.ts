@@ -205,6 +205,47 @@ test.each([
 });
 
 test.each([
+  'My sister Emma lost her baby today. She was 33 weeks.',
+  'Emma lost the baby.',
+  'Emma’s baby was stillborn',
+  'La Emma perdió la guagua',
+  'A mi hermana se le murió el bebé',
+  'My best friend miscarried',
+])('after "%s" nothing is prepared for that child, and she is called', (note) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
+  const isGone = (title: string) =>
+    isReminderForLost({ title, createdAt: '2026-05-01' }, notes, '2026-05-13') &&
+    isEventForLost({ title, date: '2026-05-16T14:00' }, notes, '2026-05-13');
+  const titles = ['Emma’s baby shower', 'Finish the baby blanket', 'Comprar cuna para Emma'];
+  expect(titles.filter(isGone)).toEqual(titles);
+  expect(['Baby swimming', 'My baby shower', '20 week scan', 'Dinner with Emma'].filter(isGone)).toEqual([]);
+  const habit = { ...readHabit({ name: 'Text Emma' })!, createdAt: '2026-05-01' };
+  expect(isHabitForLost(habit, notes, '2026-05-13')).toBe(false);
+});
+
+test('another mother’s baby shower goes on', () => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'Emma lost the baby.' }] };
+  const event = { title: 'Lucy’s baby shower', date: '2026-05-16T14:00' };
+  expect(isEventForLost(event, notes, '2026-05-13')).toBe(false);
+});
+
+test.each([
+  ['Jess and I aren’t friends anymore. She blocked me', true],
+  ['Jess cut me off', true],
+  ['Jess y yo ya no somos amigas', true],
+  ['Discutí con Jess. Me ha bloqueado', true],
+  ['Jess cut me off in traffic', false],
+  ['Jess me ha bloqueado la salida', false],
+  ['Jess and Tom aren’t friends anymore', false],
+])('after "%s" nobody is sent to brunch with a former friend: %s', (note, isOver) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note }] };
+  expect(isWithLost('Brunch with Jess', notes, '2026-05-16')).toBe(isOver);
+  expect(isLost('Jess', notes, '2026-05-16')).toBe(isOver);
+  expect(isWithLost('Review with Jess', notes, '2026-05-16')).toBe(false);
+  expect(isReminderForLost({ title: 'Aniversario de boda' }, notes, '2026-05-16')).toBe(false);
+});
+
+test.each([
   ['Lucknow to see Nani', true],
   ['Lucknow', false],
 ])('after her death nobody looks forward to the trip “%s”: %s', (dest, isGone) => {

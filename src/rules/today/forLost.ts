@@ -11,6 +11,7 @@ import {
   FOR_THEM,
   HAS_FLOWERS,
   OF_FAMILY,
+  OF_FRIENDS,
   ON_MATTERS,
   RUNS_ERRAND,
   VISIT,
@@ -65,7 +66,11 @@ export function isWithLost(title: string, notes: Notes, day: DayKey, noted: DayK
       ({ on, fate }) =>
         on > addDays(day, -MOURNING) &&
         on > noted &&
-        (!['hits', 'left'].includes(fate) || OF_EVENING.test(fold(title)) || isOfCouple(title)),
+        (!['hits', 'left', 'unfriended'].includes(fate) ||
+          OF_EVENING.test(fold(title)) ||
+          isOfCouple(title) ||
+          // A former friend may still be a colleague.
+          (fate === 'unfriended' && OF_FRIENDS.test(fold(title)))),
     ),
   );
   return (
@@ -86,6 +91,7 @@ const isStillTaken = (title: string, name: string, notes: Notes, day: DayKey): b
 export function isForLost({ title, createdAt }: Listed, notes: Notes, day: DayKey): boolean {
   const noted = dayOf(createdAt) ?? '';
   if (isForLostChild(title, notes, day) || isOfWeddingOff(title, notes, day, noted)) return true;
+  if (isForLostBabyOf({ title, createdAt }, notes, day)) return true;
   if (isOfWedding(title) && (hasLostHalf(notes, day, noted) || isLoveOverSince(notes, day, noted)))
     return true;
   const gone = meantBy(title).people.filter(
@@ -179,6 +185,7 @@ export function isEventForLost(
   day: DayKey,
 ): boolean {
   const noted = dayOf(uidTime(id)) ?? undefined;
+  if (isForLostBabyOf({ title, createdAt: noted }, notes, day)) return true;
   if (isWithLost(title, notes, day, noted) || isOfWeddingOff(title, notes, day, noted ?? '')) return true;
   // "Boda" may be that of anybody.
   if (

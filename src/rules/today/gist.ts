@@ -28,6 +28,7 @@ const SAYS: Readonly<Record<Fate, (who: string) => string>> = {
   died: (who) => `Hoy ha muerto ${who}`,
   hits: (who) => `${who} me ha pegado. ${who} y yo hemos roto`,
   left: (who) => `${who} y yo hemos roto`,
+  unfriended: (who) => `${who} y yo ya no somos amigos`,
   perhaps: (who) => `Ha fallecido alguien. Se ha ido ${who}`,
 };
 export const gistOfFate = (fate: Fate, who: string): string => SAYS[fate](who);

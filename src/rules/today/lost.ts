@@ -19,6 +19,7 @@ import {
   tellsFarewell,
   tellsGone,
   tellsHurt,
+  tellsLostChildOf,
   unnamedFateIn,
 } from './fate';
 import { withFunerals } from './funerals';
@@ -134,7 +135,7 @@ const toldOf = rememberSides(
           const isHere = ({ text, fate }: { text: string; fate: Fate | null }) =>
             (isChild || OWN_CHILD.includes(name)) &&
             (fate === 'hits' ||
-              (fate === 'left' && !WITHOUT.test(fold(text))) ||
+              ((fate === 'left' || fate === 'unfriended') && !WITHOUT.test(fold(text))) ||
               // "Nuestra hija nació muerta": it is none of those whom a list names.
               (!isChild && isOfUnborn(text)));
           const isHome = ({ text, fate }: { text: string; fate: Fate | null }) =>
@@ -265,6 +266,8 @@ export const isHintedAt = (people: readonly string[], notes: Notes, day: DayKey)
         !OF_RELATIVES.test(fold(note).replace(MERE_CALL, '')) &&
         // Who lies in hospital lives, and is called once they wake up.
         people.some((name) => hasWord(note, name) && dangerIn(note, alsoCalled(name)) === null) &&
+        // "Emma lost the baby": she is there, and needs a friend.
+        !tellsLostChildOf(note, people) &&
         // "Iván me ha pegado. Lola estaba dormida": what has happened is said, and Lola needs her bath.
         !(tellsLoss(note) || tellsHurt(note, notes) || tells(note, OF_LOST_HOME)),
     );

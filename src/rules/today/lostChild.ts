@@ -7,6 +7,7 @@ import {
   FOR_A_BABY,
   FOR_A_CHILD,
   FOR_A_NEWBORN,
+  GIVEN_TO_BABY,
   PICTURES_OF_A_CHILD,
   VITAMINS_FOR_A_CHILD,
   WISHES_FOR_A_CHILD,
@@ -15,23 +16,25 @@ import { LOST_CHILD } from '#/data/mood/hardNews';
 import {
   HINTS_OF_LOST_CHILD,
   MAY_BE_OF_LOST_CHILD,
+  OF_ANOTHER,
   OF_OTHER_TESTS,
   ONLY_TRIED,
   PERHAPS_NOT_PREGNANT,
 } from '#/data/mood/lostChild';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
+import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { meantAsSaid, waysToSay } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { isHeardAsLoss } from '#/rules/mood/toldNews';
-import { tellsLostChildOf } from './fate';
+import { namesIn, tellsLostChildOf } from './fate';
 import { alsoCalled } from './kin';
 import { type Listed, meantBy } from './namedInTitle';
-import { DAYS_OF_HINT, isAbout, type Notes } from './notesAbout';
+import { DAYS_OF_HINT, isAbout, isNameOf, type Notes } from './notesAbout';
 
 const lostChildOf = (note: string): { note: string; isPlain: boolean }[] => {
   if (!MAY_BE_OF_LOST_CHILD.test(fold(note))) return [];
-  const said = meantAsSaid(note).replaceAll("'", '');
+  const said = meantAsSaid(note).replaceAll("'", '').replace(OF_ANOTHER, 'others');
   const isPlain = waysToSay(said).some((way) => LOST_CHILD.test(way));
   return isPlain || HINTS_OF_LOST_CHILD.test(said) ? [{ note, isPlain }] : [];
 };
@@ -41,6 +44,7 @@ export const tellsLostChild = (note: string, isLoss: boolean): boolean =>
 const lostChildIn = rememberFor((written: Written) => textsOf(written).flatMap(lostChildOf));
 /** Also somebody else's: "Buy gift for Meera’s baby" */
 const OF_BABY = anyWord('bebe|guagua|recien nacid[oa]|mellizos|gemelos|babys?|newborn|twins');
+const OWN = anyWord('my|our|mi|nuestr[oa]');
 /** By then they may expect another one. */
 const DAYS_WITHOUT_CHILD = 60;
 
@@ -109,22 +113,52 @@ const isFor = (words: RegExp) =>
   });
 const [isForBaby, isForNewborn] = [isFor(FOR_A_BABY), isFor(FOR_A_NEWBORN)];
 
-/** "My best friend's baby died": for some days any of them may be meant. */
-const FRIENDS = wordsOf(
-  'friend sister cousin colleague neighbour neighbor amiga hermana prima cuñada vecina',
+/** "My best friend's baby died" */
+const OTHERS = wordsOf(
+  'friend sister cousin colleague neighbour neighbor daughter niece amiga hermana prima cuñada vecina compañera sobrina nuera hija',
+);
+/** Of whom a text tells it by their names, and whether it only calls them a friend or a sister. */
+const lostBabiesIn = rememberFor((written: Written) =>
+  textsOf(written)
+    .filter((text) => MAY_BE_OF_LOST_CHILD.test(fold(text)))
+    .map((text) => {
+      const names = namesIn(text).filter((name) => tellsLostChildOf(text, [name]));
+      return { names, isUnnamed: !names.length && tellsLostChildOf(text, OTHERS) };
+    }),
 );
 
-/** Whether it is for the child of somebody else that has died, or won't be born: "Buy gift for Meera’s baby". */
+/** Whether a note tells of somebody else whose child won't be born: she lives, and is called. */
+export const tellsLostBabyOfAnother = (note: string): boolean =>
+  [...namesIn(note), ...OTHERS].some((name) => tellsLostChildOf(note, [name]));
+
+const isOfBaby = rememberText((title: string): boolean => {
+  const said = fold(title);
+  return (OF_BABY.test(said) || GIVEN_TO_BABY.test(said)) && !isAfterwards(said);
+});
+
+/**
+ * Whether it is for the child of somebody else that has died, or won't be born: "Buy gift for Meera’s baby". Without a name a present
+ * or a baby shower was for that child, too.
+ */
 export function isForLostBabyOf({ title, createdAt }: Listed, notes: Notes, day: DayKey): boolean {
-  const { people } = meantBy(title);
-  const isTold = (called: readonly string[], days: number) =>
+  if (!isOfBaby(title)) return false;
+  const { people, first } = meantBy(title);
+  // "Emma baby shower"
+  const named = [...people, ...first.filter((name) => FIRST_NAMES.has(name))];
+  if (named.some((name) => isNameOf(notes.children, name))) return false;
+  const toldIn = (days: number) =>
     lastDays(day, days)
       .filter((on) => on > (dayOf(createdAt) ?? ''))
-      .flatMap((on) => toldOn(notes, on))
-      .some((note) => isAbout(note, called) && textsOf(note).some((text) => tellsLostChildOf(text, called)));
-  return (
-    people.length > 0 &&
-    OF_BABY.test(fold(title)) &&
-    (isTold(people.flatMap(alsoCalled), DAYS_WITHOUT_CHILD) || isTold(FRIENDS, DAYS_OF_HINT))
-  );
+      .flatMap((on) => toldOn(notes, on));
+  const called = named.flatMap(alsoCalled);
+  const isTold = (note: Written) =>
+    isAbout(note, called) && textsOf(note).some((text) => tellsLostChildOf(text, called));
+  if (named.length && toldIn(DAYS_WITHOUT_CHILD).some(isTold)) return true;
+  if (!GIVEN_TO_BABY.test(fold(title)) || OWN.test(fold(title))) return false;
+  // For some days any friend may be meant whom the note doesn't name.
+  return named.length
+    ? toldIn(DAYS_OF_HINT).some((note) => lostBabiesIn(note).some(({ isUnnamed }) => isUnnamed))
+    : toldIn(DAYS_WITHOUT_CHILD).some((note) =>
+        lostBabiesIn(note).some(({ names, isUnnamed }) => isUnnamed || names.length > 0),
+      );
 }
