@@ -66,8 +66,6 @@ test.each<[string, number, SleepNight[], object]>([
   ['their usual nights', 7.5, nightsOf(7.5), {}],
   ['what is healthy at least', 7, nightsOf(5), {}],
   ['eight hours, while little is known', 8, nightsOf(6, 3), {}],
-  ['their usual nights from the third on', 7, nightsOf(7, 4), {}],
-  ['no more than others after some long ones', 8, nightsOf(9, 4), {}],
 ])('somebody needs %s', (_, hours, sleep, profile) => {
   const need = sleepNeed({ sleep, profile } as never, TODAY);
   expect(need / 60).toBe(hours);

@@ -15,25 +15,19 @@ function needAt(age: number): [ideal: number, least: number, most: number] {
   return age >= 65 ? [450, 420, 480] : [480, 420, 540];
 }
 
-/** Fewer nights tell nothing of what is usual: from these on, the page of the sleep says how much somebody lacks. */
-const FEWEST = 3;
-/** Less than a week may have been a holiday, of long nights only. */
-const WEEK = 7;
+/** Fewer nights tell nothing of what is usual. */
+const FEWEST = 7;
 
 /**
  * What somebody usually slept before today, in minutes, by the phone's last weeks and every night that was written down.
  */
 const usualBefore = remember(
-  (
-    healthDaily: BodyRecords['healthDaily'],
-    sleep: BodyRecords['sleep'],
-    today: DayKey,
-  ): { usual: number | null; count: number } => {
+  (healthDaily: BodyRecords['healthDaily'], sleep: BodyRecords['sleep'], today: DayKey): number | null => {
     const nights = [
       ...lastDays(addDays(today, -1), HISTORY_DAYS).map((day) => measured(healthDaily?.[day]?.sleepMin)),
       ...(sleep ?? []).map((night) => (night.dateISO === today ? 0 : round(measured(night.hours) * 60))),
     ].filter(Boolean);
-    return { usual: nights.length < FEWEST ? null : median(nights), count: nights.length };
+    return nights.length < FEWEST ? null : median(nights);
   },
 );
 
@@ -52,6 +46,5 @@ export function sleepNeed(
 ): number {
   const [ideal, least, most] = needAt(measured(profile?.age));
   if (measured(goalHours)) return clamp(measured(goalHours) * 60, least, most);
-  const { usual, count } = usualBefore(healthDaily, sleep, today);
-  return clamp(usual ?? ideal, least, count < WEEK ? ideal : most);
+  return clamp(usualBefore(healthDaily, sleep, today) ?? ideal, least, most);
 }
