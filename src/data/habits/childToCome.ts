@@ -99,7 +99,7 @@ export const AFTER_A_LOST_CHILD = anyWord(
 
 const LATE_WEEK = '(1[2-9]|[23]\\d|4[0-3])';
 const WITH_MIDWIFE =
-  '(scan|ultra ?sound|eco(grafia)?|midwife|matrona|monitor\\w*|correas|control|revision|cita|ginecolog[oa]|obstetra|obstetrician|appointment|check ?-?up)';
+  '(scan|ultra ?sound|ultrasonido|sonogram|eco(grafia)?|midwife|matrona|monitor\\w*|correas|control|revision|cita|ginecolog[oa]|obstetra|obstetrician|appointment|check ?-?up)';
 /**
  * What ends with the birth, as opposed to the pram, the names and the midwife, who still comes then: "Contar patadas", "Clase
  * preparto", "Inducción". In folded text.

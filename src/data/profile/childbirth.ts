@@ -223,3 +223,15 @@ export const HOPES = begins(
 );
 /** Most notes have none of these. */
 export const MAY_HOPE = /trying|\bttc\b|busc|intent|a por/;
+
+/** "Soy papá, güey", "I'm a dad!!!": the child was born of somebody else, whatever else such a note sounds like. */
+export const IS_FATHER = anyWord(
+  '(?:soy|voy a ser|sere) (?:(?:un|el|su|por fin|oficialmente|ya) )*(?:papa|papi|padre)',
+  '(?:im|i am|ill be|i became|ive become) (?:(?:finally|officially|now|going to be|gonna be) )*(?:a|her|his) (?:(?:new|proud|girl) )?(?:dad|daddy|father)',
+);
+/** Of two women one may carry it: then she speaks of her own body. */
+export const HAS_WIFE = anyWord('mi (?:mujer|esposa)|mi senora(?! (?:madre|suegra))', 'my (?:wife|missus)');
+export const OF_OWN_BELLY = anyWord(
+  'estoy (?:\\w+ )?(?:embarazada|prenada|de \\w+ (?:semanas|meses))|mi (?:barriga|panza|tripa|guata|leche|cesarea|parto)|mis (?:pechos|puntos)|(?:le )?doy (?:el |la )?(?:pecho|teta)|(?:he|me han) (?:parido|inducido|transferido)|di a luz|pezones|embrion(?:es)?|dos ray(?:it)?as|(?:test|prueba) positiv[oa]',
+  '(?:im|i am) (?:\\w+ )?(?:pregnant|expecting|nursing|breast ?feeding|due|\\w+ (?:weeks|wks|months))|my (?:bump|belly|boobs?|breasts?|milk|waters|stitches|c-?section|labou?r)|i (?:gave birth|was induced|delivered|pumped|nursed)|nipples|embryos?|two lines|positive test',
+);

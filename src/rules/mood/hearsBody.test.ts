@@ -86,6 +86,15 @@ test.each([
   ['Comí hasta reventar en el asado, no me puedo mover', null],
   ['no me entra nada más en la cabeza, otro café y sigo', null],
   ['no me entra nada más en la cabeza, vomitando desde las tres', 'days'],
+  ["I'm a dad!!! Emily came at 6:14, 40 weeks on the dot", null],
+  ['Soy papá! 40 semanas justas y 3.200 kg', null],
+  ['My wife and I can’t believe it, I’m 9 weeks pregnant', 'carries'],
+  [
+    "I've been made redundant. 11 years and they did it on a Teams call. Today was my last day, laptop handed in.",
+    null,
+  ],
+  ['Me han despedido. Once años, y hoy ha sido mi último día', null],
+  ['I was made redundant and I’m home with two stents', 'weeks'],
   ['Tore my hamstring on Sunday, can hardly get to the loo', 'legs'],
 ])('«%s» sounds like %s', (note, what) => expect(hearsBody(note)).toBe(what));
 

@@ -1,8 +1,10 @@
-import { anyWord, fold } from '#/core/text';
+import { anyWord, fold, plain } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { BODY_SORTS, BODY_WEIGHTS } from '#/data/mood/bodyWeights';
 import { COOKED_AHEAD, HEAD_IS_FULL } from '#/data/mood/hardNews';
+import { LOST_JOB, MAY_BE_OF_JOB } from '#/data/mood/whatIsGone';
+import { HAS_WIFE, IS_FATHER, OF_OWN_BELLY } from '#/data/profile/childbirth';
 import { tellsPause } from '#/rules/fasting/fastDay';
 import { tellsRelapse } from '#/rules/habits/lapse';
 import { tellsHeadBlow } from '#/rules/health/medicationCaution';
@@ -14,7 +16,7 @@ import { tellsEndOfLove } from '#/rules/today/endOfLove';
 import { tellsGone, tellsHurt } from '#/rules/today/fate';
 import { withoutHeat } from '#/rules/today/heat';
 import { judge, SURE, scorer, sentencesOf, withSurest } from './cries';
-import { tellsDeath } from './hardNews';
+import { tells, tellsDeath } from './hardNews';
 import { withoutOver } from './illnessOver';
 import { soundsAshamed } from './leftOut';
 import type { Heard } from './toldNews';
@@ -100,18 +102,30 @@ const withoutWalkable = (note: string): string => {
 
 const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;
 
+const JOB_IS_LOST = anyWord(...LOST_JOB);
+const tellsLostJob = (note: string): boolean => MAY_BE_OF_JOB.test(plain(note)) && tells(note, JOB_IS_LOST);
+
 /**
- * Beside a death a hospice, a nurse or a drug is that of somebody else, and beside the end of a love "no idea how" is no broken
- * leg: only a sentence that says it by itself is believed.
+ * Beside a death a hospice, a nurse or a drug is that of somebody else, beside the end of a love "no idea how" is no broken leg, and
+ * "my last day" is that at work: only a sentence that says it by itself is believed.
  */
-const tellsEndOfAnother = (note: string): boolean =>
-  tellsDeath(note) || tellsGone(note) || IS_DEAD.test(note) || tellsEndOfLove(note, true);
+const tellsEnd = (note: string): boolean =>
+  tellsDeath(note) ||
+  tellsGone(note) ||
+  IS_DEAD.test(note) ||
+  tellsEndOfLove(note, true) ||
+  tellsLostJob(note);
 /** "Danny’s dead", but not "the battery’s dead" */
 const IS_DEAD = /\p{Lu}\p{Ll}+(?:['’]s| is) dead(?= ?(?:$|[.,;:!\n]))/u;
 const OF_CHILD_TO_COME = anyWord(
   'bab(?:y|ies)|pregnan\\w+|weeks|bump|trimester',
   'bebe|embaraz\\w+|semanas|guagua|barriga|panza|trimestre',
 );
+/** "Soy papá", "my wife had our baby last night" */
+function isFathers(note: string): boolean {
+  const said = plain(note);
+  return IS_FATHER.test(said) || (HAS_WIFE.test(said) && !OF_OWN_BELLY.test(said));
+}
 const hearApart = (own: string): Heard | null => {
   const heard = sentencesOf(own).map(hear);
   return heard.find(Boolean) ?? null;
@@ -136,7 +150,7 @@ export function hearsBody(written: string, known: KnownByName = {}): Heard | nul
   );
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
-  const heard = tellsEndOfAnother(note)
+  const heard = tellsEnd(note)
     ? hearApart(toldOfWriter(note, known, isIll))
     : isMothers
       ? 'carries'
@@ -145,6 +159,7 @@ export function hearsBody(written: string, known: KnownByName = {}): Heard | nul
   if (['eats', 'fasts', 'fastsNext'].includes(heard ?? '') && tellsPause(note)) return null;
   // "Hit my head. Big bump": no belly, and nobody has brought up their dinner.
   if (['eats', 'carries'].includes(heard ?? '') && tellsHeadBlow(note)) return 'days';
+  if (heard === 'carries' && isFathers(note)) return null;
   // "Mark hit me. I've locked myself in the bathroom" tells of no morning sickness.
   if (heard === 'carries' && !OF_CHILD_TO_COME.test(fold(note)) && tellsHurt(note, known)) return null;
   // The months since the last drink are no pregnancy, and new pills make drowsy for some days.

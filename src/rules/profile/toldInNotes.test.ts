@@ -334,6 +334,18 @@ test.each([
   },
 );
 
+test.each([
+  ['Soy papá, güey', false],
+  ['I’m a dad!!!', false],
+  ['Tom keeps telling everybody: I’m a dad', true],
+])('beside “%s” a night with a newborn is that of its mother: %s', (note, isMothers) => {
+  const journal = [wrote(note), wrote('Up all night, feeding every hour')];
+  const ears = { tells: () => false, hearsBody: () => 'carries' as const };
+  const toldNews = newsInNotes({ journal, mood: [], toldNews: {} }, ears, TODAY);
+  const known = { profile: null, miplanIntake: null, journal, toldNews };
+  expect(limitsOf(known, TODAY).mayCarry).toBe(isMothers);
+});
+
 test('whom figures harm is known from the profile and from notes alike', () => {
   const harms = (profile: object, note: string) =>
     limitsOf({ profile: profile as never, miplanIntake: null, journal: [wrote(note)] }, TODAY).figuresHarm;

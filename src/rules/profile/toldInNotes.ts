@@ -17,6 +17,7 @@ import {
   HALF_GAVE_BIRTH,
   HOPES,
   IS_BORN,
+  IS_FATHER,
   IS_HERE,
   IS_MOTHER,
   KICKS,
@@ -198,6 +199,17 @@ const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Sa
 export const tellsBirth = (written: Written): boolean =>
   saidIn(written).some(({ what }) => what === 'birth') ||
   textsOf(written).some((text) => HALF_GAVE_BIRTH.test(plain(text)) && !YEARS_AGO.test(plain(text)));
+
+/** "Soy papá", but not "Dani no deja de decir: soy papá" */
+const SAYING = anyWord('telling|saying|decir\\w*|diciendo');
+const tellsFather = rememberFor((written: Written): boolean =>
+  textsOf(written)
+    .flatMap((text) => text.split(/[.!?\n]+/))
+    .map(plain)
+    .some(
+      (sentence) => IS_FATHER.test(sentence) && ![OF_OTHERS, SAYING].some((words) => words.test(sentence)),
+    ),
+);
 
 /** Whether a note says in plain words that its writer is pregnant. */
 export const tellsPregnancy = (written: Written): boolean =>
@@ -402,6 +414,11 @@ export function toldInNotes(all: Noted, today: DayKey): ReadonlySet<Seeming> {
   const holds = (what: Seeming, day: DayKey) => over[what].every((end) => !end || day > end);
   const isTreated = (day: DayKey) =>
     day >= addDays(today, -TREATED_AFTER) && day <= addDays(today, TREATED_BEFORE);
+  // Nor is a night with the newborn that of its mother.
+  const isFather =
+    !isWoman &&
+    notes.some(({ what }) => what === 'carries') &&
+    lastDays(today, RECENT_DAYS).some((day) => writtenOn(journal, mood, day).some(tellsFather));
   const isMinor = Boolean(profile?.age && profile.age < ADULT);
   return new Set<Seeming>([
     ...notes
@@ -409,6 +426,7 @@ export function toldInNotes(all: Noted, today: DayKey): ReadonlySet<Seeming> {
         if (what === 'unwell' || what === 'hurtLeg') return true;
         if (what === 'edHistory') return (how === 'said' || isMinor) && holds(what, day);
         if (what === 'birth') return profile?.sex !== 'm' && isHerBirth(how, all, today, isExpecting);
+        if (what === 'carries' && isFather) return false;
         const isHers =
           profile?.sex !== 'm' && (profile?.age ?? 0) < PAST_BEARING && (how === 'said' || isWoman);
         return isHers && holds(what, day) && (what !== 'fertility' || isTreated(day));

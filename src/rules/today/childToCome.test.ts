@@ -105,6 +105,7 @@ test.each([
     'Monitoreo fetal',
     'Armar el bolso de la clínica',
     'Control matrona semana 40',
+    'Ultrasonido semana 39',
     'Clase preparto',
     'Induction',
     '41 week scan',
