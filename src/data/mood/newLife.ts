@@ -20,8 +20,8 @@ export const NOT_NEWLY_MARRIED = anyWord(
 /** What is done for a wedding before it. What comes after it goes on: thank-you cards, the suits that go back, the photographs. */
 export const BEFORE_WEDDING = anyWord(
   '(?:final )?(?:head ?count|numbers to the (?:hotel|venue|caterers?))|(?:practi[sc]e|write|finish|rehearse|learn|work on) (?:(?:the|my|our) )?(?:wedding )?(?:speech|vows|first dance)|florists?|caterers?|(?:seating|table) (?:plan|chart)|place cards|guest list|rsvps?|save the dates?|invitations|(?:cake|menu|food|wine) tasting',
-  '(?:hair|make-?up)(?: and make-?up)? trial|rehearsal dinner|(?:dress|suit|final) fitting|bridal shower|first dance|marriage licen[cs]e|wedding (?:diet|rehearsal|playlist|dj|cake|flowers|venue|planner|countdown)|(?:fit(?:ting)? into|diet for) (?:(?:the|my) )?(?:wedding|dress|suit)|collect the (?:suits?|dress|rings?)',
-  '(?:numero final|confirmar(?: el)? numero|lista) de (?:invitados|comensales)|(?:practicar|ensayar|escribir|preparar) (?:el |los |mi )?(?:discurso|votos|primer baile|baile)|florist(?:a|eria)|catering|(?:plano|distribucion) de (?:las )?mesas|invitaciones|(?:prueba|degustacion) (?:del?|de la) (?:menu|banquete|tarta|maquillaje|peinado|vestido|traje)|dieta (?:para|de) (?:la )?boda|(?:caber|entrar) en el (?:vestido|traje)|recoger (?:el vestido|los trajes|las alianzas|los anillos)',
+  '(?:hair|make-?up)(?: and make-?up)? trial|rehearsal dinner|(?:dress|suit|final) fitting|bridal shower|first dance|(?:danc\\w+ )?(?:practi[sc]e|rehears\\w+) (?:for )?(?:the |our )?(?:sangeet|wedding)|(?:sangeet|wedding) dance|sangeet (?:dance )?(?:practi[sc]e|rehearsal)|marriage licen[cs]e|wedding (?:diet|rehearsal|playlist|dj|cake|flowers|venue|planner|countdown)|(?:fit(?:ting)? into|diet for) (?:(?:the|my) )?(?:wedding|dress|suit)|collect the (?:suits?|dress|rings?)',
+  '(?:numero final|confirmar(?: el)? numero|lista) de (?:invitados|comensales)|(?:practicar|ensayar|escribir|preparar) (?:el |los |mi )?(?:discurso|votos|primer baile|baile|vals)|(?:ensayo|clases?) del? (?:primer baile|vals|baile de (?:la )?boda)|florist(?:a|eria)|catering|(?:plano|distribucion) de (?:las )?mesas|invitaciones|(?:prueba|degustacion) (?:del?|de la) (?:menu|banquete|tarta|maquillaje|peinado|vestido|traje)|dieta (?:para|de) (?:la )?boda|(?:caber|entrar) en el (?:vestido|traje)|recoger (?:el vestido|los trajes|las alianzas|los anillos)',
 );
 export const AFTER_WEDDING = anyWord(
   'thank|return|give back|pay|invoice|photos?|album|funeral|grave|birthday|work|tomb',
@@ -56,6 +56,11 @@ export const GAVE_UP_DRINK: readonly string[] = [
   '(?:(?:se acabo|adios|no mas) (?:el |al? )?(?:alcohol|trago|chupe|bebida)|(?:deje|dejo|he dejado) (?:el (?:trago|chupe|copete)|de chupar)|decidido dejar (?:de (?:beber|tomar)(?= ?$|,)|el alcohol|la bebida)|^no tomo mas(?= ?$))',
   '^(?:no more (?:alcohol|booze|drinking)(?= ?$|,| for me)|not drinking any ?more|im done drinking)|(?:^|\\b(?:im|ive been|been|i am) )sober (?:since (?:this|today|last)|from today)|my first aa meeting|mi primera (?:reunion|junta) de (?:aa|alcoholicos)',
 ];
+/** "Glass of red with dinner", but neither "Dinner with Dan" nor "No wine with dinner" */
+export const DRINK_WITH_MEAL = anyWord(
+  '^(?:(?:an?|one|some|my|the|glass(?:es)?|bottle|pint|can|of|red|white|cold) )*(?:wine|red|white|rose|beers?|cider|prosecco|whiske?y|bourbon) (?:with|at|over|before|after) (?:(?:my|the|our) )?(?:dinner|lunch|supper|meals?)',
+  '^(?:(?:una?|el|la|mi|copa|copita|vaso|botella|de) )*(?:vin(?:it)?o|tinto|cerve(?:za|cita)|cana|chela|birra|sidra|whisky|vermut)(?: (?:tinto|blanco|fria))? (?:con|en|a|antes de|despues de|tras) (?:la )?(?:cena|comida|almuerzo|cenar|comer)',
+);
 export const MAY_BE_OF_DRINK =
   /sin |sobri|tom|beber|alcohol|bebida|trago|chup|copete|\baa\b|sober|drink|booze/;
 

@@ -560,12 +560,6 @@ test.each([
     ['Toma de posesión', 'Tarjetas de visita de abogada'],
     ['Pagar el alquiler'],
   ],
-  [
-    'Ciara and I got married yesterday!! Best day of my life.',
-    ['Final headcount to the hotel', 'Call the florist', 'Practise the speech', 'Collect the suits'],
-    ['Send thank you cards', 'Return the suits', 'Pay the florist', 'Hurling training'],
-  ],
-  ['¡Nos hemos casado!', ['Ensayar el discurso', 'Prueba del menú'], ['Devolver los trajes']],
   ['My sister got married yesterday', [], ['Practise the speech', 'Call the florist']],
   ['We got married ten years ago today', [], ['Call the florist']],
   [
@@ -598,12 +592,18 @@ test.each([
   ],
   [
     'I quit drinking today. For good this time',
-    ['Glass of red on the porch', 'Margaritas with the girls', 'Pints with Dan', 'Buy wine for Saturday'],
-    ['Dinner with Dan', 'Llamar a Margarita', 'Walk Whisky', 'No beers on weekdays'],
+    [
+      'Glass of red on the porch',
+      'Glass of red with dinner',
+      'Wine with dinner',
+      'Pints with Dan',
+      'Buy wine',
+    ],
+    ['Dinner with Dan', 'No wine with dinner', 'Llamar a Margarita', 'Walk Whisky', 'No beers on weekdays'],
   ],
   [
     'Se acabó el alcohol para mí',
-    ['Fernet con los pibes', 'Mojitos en la playa', 'Piscolas donde el Nico'],
+    ['Copa de vino con la cena', 'Fernet con los pibes', 'Mojitos en la playa', 'Piscolas donde el Nico'],
     ['Cañas de pescar', 'Cerveza sin alcohol con Dan'],
   ],
   [
@@ -634,4 +634,22 @@ test.each([
     return found[0];
   });
   expect(silent).toEqual(off);
+});
+
+test.each([
+  [
+    'Ciara and I got married yesterday!! Best day of my life.',
+    ['Final headcount to the hotel', 'Call the florist', 'Practise the speech', 'Dance practice for sangeet'],
+    ['Send thank you cards', 'Return the suits', 'Pay the florist', 'Hurling training'],
+  ],
+  ['¡Nos hemos casado!', ['Ensayar el vals', 'Prueba del menú'], ['Devolver los trajes', 'Clase de baile']],
+])('after “%s” %j is over, unless it is dated after it for a party to come, but not %j', (note, off, on) => {
+  const notes = { ...after(note), toldNews: {}, children: [] };
+  const day = addDays(DAY, 3);
+  const silent = (dateISO?: string) =>
+    [...off, ...on].filter((title) => isReminderOfGone({ ...remind(title), dateISO }, notes, day));
+  expect(silent()).toEqual(off);
+  expect(silent(`${day}T18:00`)).toEqual([]);
+  const event = normalizeEvent({ id: 'e', title: off[0], date: `${day}T18:00` })!;
+  expect(isEventOfGone(event, notes, day)).toBe(false);
 });

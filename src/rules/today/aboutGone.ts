@@ -251,7 +251,10 @@ const MOVE = placeOf({
 const DRINK = placeOf({
   told: NOW.GAVE_UP_DRINK,
   mayBe: NOW.MAY_BE_OF_DRINK,
-  of: { test: (said) => speaksOf(DRINKS_OUT, said) || speaksOf(BUYS_DRINKS, said) },
+  of: {
+    test: (said) =>
+      speaksOf(DRINKS_OUT, said) || speaksOf(BUYS_DRINKS, said) || NOW.DRINK_WITH_MEAL.test(said),
+  },
   unless: [],
   days: 60,
 });
@@ -353,13 +356,17 @@ type Noted = {
   /** The days on which it was done. Who goes on with it has a reason to. */
   dates?: readonly DayKey[];
   isShift?: boolean;
+  /** When it comes, and whether it comes again. */
+  dateISO?: string;
+  repeat?: string;
 };
 
-function isOfLostPlace(
-  { title, createdAt, dates = [], isShift: isAtWork }: Noted,
-  life: Notes,
-  day: DayKey,
-): boolean {
+/** The caterer who is called after the wedding day works for the reception that is still to come. */
+const isDatedAfter = ({ dateISO, repeat = 'none' }: Noted, on: DayKey): boolean =>
+  repeat === 'none' && (dayOf(dateISO) ?? '') > on;
+
+function isOfLostPlace(one: Noted, life: Notes, day: DayKey): boolean {
+  const { title, createdAt, dates = [], isShift: isAtWork } = one;
   const isSince = ({ on, until }: { on: DayKey; until: DayKey }) =>
     on > (dayOf(createdAt) ?? '') && !dates.some((done) => done > addDays(until, 1));
   const lost = lostPlaces(life.journal, life.mood, life.toldNews, day);
@@ -375,6 +382,7 @@ function isOfLostPlace(
       );
     return (
       place.isOf(title) &&
+      !(place === WEDDING && isDatedAfter(one, left.on)) &&
       !(place === CAR && isOfOtherCar(fold(title), left.said)) &&
       !(place === FAR_AWAY && isAtNewPlace(fold(title), left.said)) &&
       (place !== NEST || isForChildAway(title, left.said, life))
@@ -507,6 +515,7 @@ const OF_EVENTS = [JOB, STUDIES, GRADUATION, EXAM, DRIVING, HOME, CAR, ...CHANGE
 const noted = (event: AgendaEvent, day: DayKey): Noted => ({
   title: event.title,
   isShift: isShift(event),
+  dateISO: event.recur ? undefined : event.date,
   createdAt:
     dayOf(uidTime(event.id)) ?? (event.recur ? event.date : addDays(dayOf(event.date) ?? day, -MOURNING)),
 });
