@@ -64,6 +64,19 @@ export const DRINK_WITH_MEAL = anyWord(
 export const MAY_BE_OF_DRINK =
   /sin |sobri|tom|beber|alcohol|bebida|trago|chup|copete|\baa\b|sober|drink|booze/;
 
+/** "I am DONE with college!!!", but not "done with college applications", "done with school for today" */
+export const DONE_STUDYING: readonly string[] = [
+  '(?:done|finished) with (?:college|uni(?:versity)?|high ?school|law school|med school|my degree)(?= ?$|,| (?:for ?ever|for good|and|at last)\\b)|(?:i|we|ive|just|finally|officially) (?:have )?graduated(?= ?$|,| (?:today|yesterday|from|with|and)\\b)',
+  '(?:termine|acabe|he (?:terminado|acabado)) (?:con )?(?:la |mi )(?:carrera|uni(?:versidad)?|facultad|prepa)(?= ?$|,| (?:por fin|al fin|hoy|ayer|y)\\b)|(?:me gradue|me he graduado|me recibi)(?= ?$|,| (?:por fin|hoy|ayer|de|en|con|y)\\b)',
+];
+export const MAY_BE_DONE_STUDYING = /done|finished|graduat|termin|acab|gradu|recibi/;
+export const NOT_DONE_STUDYING = anyWord('years?|ago|when|anos?|hace|cuando|almost|casi');
+/** What was learnt for its exams, but not "Study Spanish", "Estudiar para la oposición" */
+export const FOR_FINALS = anyWord(
+  '(?:study|revise|revision|cram|prep(?:are)?)(?:ing)? (?:for )?(?:my |the )?(?:finals|exams?|midterms?)|^(?:study|revise)(?= ?$)|(?:review|study|revise|do) (?:my |the )?flash ?cards?(?= ?$)|past papers',
+  '(?:estudiar|repasar|preparar) (?:para )?(?:los |mis |el |las )?(?:finales|final|examen(?:es)?|parcial(?:es)?)|^(?:estudiar|repasar)(?= ?$)|repasar (?:los |mis )?apuntes(?= ?$)',
+);
+
 const HAND = '(?:muneca|mano|brazo|codo|dedos?|pulgar|antebrazo|hombro|clavicula)';
 const HANDS = '(?:wrist|hand|arm|elbow|fingers?|thumb|forearm|shoulder|collar ?bone)';
 export const HURT_HAND: readonly string[] = [

@@ -16,6 +16,7 @@ const NAMES = [
   'Revisar correo del trabajo',
   'Quran',
   'Llamar a mamá',
+  'Study for finals',
 ];
 
 test.each([
@@ -25,6 +26,7 @@ test.each([
   ['Me han despedido del trabajo', ['Revisar correo del trabajo']],
   ['La médica me ha dado la baja por ansiedad', ['Revisar correo del trabajo']],
   ['Mi madre ha muerto', ['Llamar a mamá']],
+  ['I am DONE with college!!!', ['Study for finals']],
 ])(
   'all that “%s” makes silent stands on the list, and rings again once it is switched on',
   async (note, least) => {

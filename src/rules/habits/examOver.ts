@@ -48,6 +48,8 @@ const TOLD_ALL_OVER = new RegExp(
     '(?:terminado|acabado|termine|acabe|terminamos|acabamos)(?: con)?(?: todos)? (?:los|mis) (?:examenes|parciales|finales)',
     '(?:acabaron|terminaron|han (?:acabado|terminado)) (?:ya |por fin )*(?:los|mis) (?:examenes|parciales|finales)',
     'ultimo examen (?:hecho|terminado|acabado)|no mas examenes',
+    '(?:took|had|sat|wrote|finished|survived) (?:my|the) (?:very )?(?:last|final) (?:final|exam|midterm)(?= ?$|,| (?:today|yesterday|this|and|at last|ever)\\b)',
+    '(?:hice|tuve|rendi|presente|termine|acabe|he (?:hecho|tenido|terminado|acabado)) (?:hoy |ayer )?(?:el|mi) ultimo (?:examen|parcial|final)(?= ?$|,| (?:hoy|ayer|esta|y|de la carrera)\\b)',
   ].join('|')})\\b`,
 );
 

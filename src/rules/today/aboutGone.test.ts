@@ -607,6 +607,13 @@ test.each([
     ['Cañas de pescar', 'Cerveza sin alcohol con Dan'],
   ],
   [
+    'Took my last final today. I am DONE with college!!! going for tacos',
+    ['Study for finals', 'Review flashcards'],
+    ['Study Spanish', 'Pick up cap and gown'],
+  ],
+  ['Terminé la carrera!!', ['Estudiar para los finales', 'Repasar apuntes'], ['Estudiar inglés']],
+  ['Done with college applications', [], ['Study for finals']],
+  [
     'Me quebré la muñeca jugando a la pelota',
     ['Tocar guitarra'],
     ['Comprar guitarra', 'Tomar 2 litros de agua'],

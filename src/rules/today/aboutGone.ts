@@ -247,6 +247,16 @@ const MOVE = placeOf({
   unless: [NOW.AFTER_MOVE, anyWord(...RELATIVES)],
   days: 60,
 });
+/** Nobody learns for the finals of a college that is behind them. */
+const FINALS = placeOf({
+  told: NOW.DONE_STUDYING,
+  mayBe: NOW.MAY_BE_DONE_STUDYING,
+  isNotSo: NOW.NOT_DONE_STUDYING,
+  has: SAID.HAS_STUDIES,
+  of: NOW.FOR_FINALS,
+  unless: [anyWord(...RELATIVES)],
+  days: 60,
+});
 /** Who has just given up drinking is called neither to beers nor to buy any. */
 const DRINK = placeOf({
   told: NOW.GAVE_UP_DRINK,
@@ -332,7 +342,7 @@ const isOfOtherCar = (title: string, told: string): boolean => {
 const lostOf = ({ lost }: typeof JOB, { journal, mood, toldNews }: Notes, day: DayKey) =>
   lost(journal, mood, toldNews, day);
 
-const CHANGES = [PROFESSION, WEDDING, MOVE, EVACUATED, FAR_AWAY, NEST, DRINK, HAND];
+const CHANGES = [PROFESSION, WEDDING, MOVE, EVACUATED, FAR_AWAY, NEST, FINALS, DRINK, HAND];
 const PLACES = [JOB, RETIRED, CAR, STUDIES, GRADUATION, PROMOTION, EXAM, DRIVING, HOME, ...CHANGES];
 /** All that is lost on a day, in most lives nothing: then no title is read for it. */
 const lostPlaces = rememberDays(
