@@ -407,3 +407,11 @@ test.each([
   const journal = [{ dateISO: '2026-05-12', good: [], note }];
   expect(waitsForBetterDay('Llamar a mamá', { journal }, {}, '2026-05-12')).toBe(waits);
 });
+
+test('whoever has lost a baby is called on a hard day, too', () => {
+  const journal = [{ dateISO: '2026-05-12', good: [], note: 'My sister Emma lost her baby today.' }];
+  const waits = ['Text Emma', 'Llamar a Emma', 'Call my sister', 'Text Lucy'].filter((name) =>
+    waitsForBetterDay(name, { journal }, {}, '2026-05-13'),
+  );
+  expect(waits).toEqual(['Text Lucy']);
+});

@@ -56,7 +56,7 @@ import { isOfWork } from '#/rules/today/aboutGone';
 import type { DayNow } from '#/rules/today/dayNow';
 import { isTooHotByNotes } from '#/rules/today/heat';
 import { isForPatient } from '#/rules/today/inHospital';
-import { tellsLostBabyOfAnother } from '#/rules/today/lostChild';
+import { isCallToBereaved, tellsLostBabyOfAnother } from '#/rules/today/lostChild';
 import { worksAt } from '#/rules/today/nightShifts';
 import type { Notes } from '#/rules/today/notesAbout';
 import { isCallToClose, isDuty, isPrayer } from './duty';
@@ -270,6 +270,7 @@ export const waitsForBetterDay = (name: string, known: Notes, limits: Unfitting,
   !isPrayer(name) &&
   // After a loss it may be she who has died.
   !(isCallToClose(name) && lossesLately({ ...known, pets: undefined }, day).every(isOfLiving)) &&
+  !isCallToBereaved(name, known, day) &&
   !answerFor(name, null, known.toldNews)?.isWanted &&
   !isForPatient(name, known, day);
 

@@ -131,6 +131,38 @@ const lostBabiesIn = rememberFor((written: Written) =>
 export const tellsLostBabyOfAnother = (note: string): boolean =>
   [...namesIn(note), ...OTHERS].some((name) => tellsLostChildOf(note, [name]));
 
+const tellsLostBabyOf = (note: Written, called: readonly string[]): boolean =>
+  isAbout(note, called) && textsOf(note).some((text) => tellsLostChildOf(text, called));
+
+const [OF_CHILD, OF_LOSS] = [
+  /baby|babies|bebe|guagua|boy|girl|son\b|daughter|hij[oa]|nin[oa]|twins|mellizos|gemelos|pregnan|embaraz|miscarr|stillb|abort/,
+  /lost|losing|perd|died|dead|born|make it|gone|muri|muert|sin vida|latido|adelante|fallec|miscarr|stillb|abort/,
+];
+const mayTellLostBaby = rememberFor((written: Written): boolean =>
+  textsOf(written).some((text) => OF_CHILD.test(fold(text)) && OF_LOSS.test(fold(text))),
+);
+/** Without such a note none of the titles of ten years need be read. */
+const mayHaveLostBaby = rememberSides(
+  rememberDays((journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) =>
+    lastDays(day, DAYS_WITHOUT_CHILD).some((on) =>
+      toldOn({ journal, mood, toldNews }, on).some(mayTellLostBaby),
+    ),
+  ),
+);
+
+const CALLS = anyWord(
+  '(?:call|ring|phone|text|message|facetime|visit|check on) \\w+',
+  '(?:llamar|escribir|visitar|ver|mensaje|marcar(?:le)?) a \\w+',
+);
+/** "Text Emma", in the days after she has lost her baby: a hard day is no reason to forget her. */
+export const isCallToBereaved = (title: string, notes: Notes, day: DayKey): boolean => {
+  if (!CALLS.test(fold(title))) return false;
+  const called = meantBy(title).people.flatMap(alsoCalled);
+  return lastDays(day, DAYS_OF_HINT)
+    .flatMap((on) => toldOn(notes, on))
+    .some((note) => tellsLostBabyOf(note, called));
+};
+
 const isOfBaby = rememberText((title: string): boolean => {
   const said = fold(title);
   return (OF_BABY.test(said) || GIVEN_TO_BABY.test(said)) && !isAfterwards(said);
@@ -141,7 +173,7 @@ const isOfBaby = rememberText((title: string): boolean => {
  * or a baby shower was for that child, too.
  */
 export function isForLostBabyOf({ title, createdAt }: Listed, notes: Notes, day: DayKey): boolean {
-  if (!isOfBaby(title)) return false;
+  if (!mayHaveLostBaby(notes.journal, notes.mood, notes.toldNews, day) || !isOfBaby(title)) return false;
   const { people, first } = meantBy(title);
   // "Emma baby shower"
   const named = [...people, ...first.filter((name) => FIRST_NAMES.has(name))];
@@ -151,9 +183,7 @@ export function isForLostBabyOf({ title, createdAt }: Listed, notes: Notes, day:
       .filter((on) => on > (dayOf(createdAt) ?? ''))
       .flatMap((on) => toldOn(notes, on));
   const called = named.flatMap(alsoCalled);
-  const isTold = (note: Written) =>
-    isAbout(note, called) && textsOf(note).some((text) => tellsLostChildOf(text, called));
-  if (named.length && toldIn(DAYS_WITHOUT_CHILD).some(isTold)) return true;
+  if (named.length && toldIn(DAYS_WITHOUT_CHILD).some((note) => tellsLostBabyOf(note, called))) return true;
   if (!GIVEN_TO_BABY.test(fold(title)) || OWN.test(fold(title))) return false;
   // For some days any friend may be meant whom the note doesn't name.
   return named.length
