@@ -22,17 +22,12 @@ import { namesMedicine } from '#/rules/health/medicationStopped';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isDazedOn } from '#/rules/profile/driving';
 import { ordersOf } from '#/rules/profile/orders';
-import {
-  isBirthdayOfGone,
-  isEventOfGone,
-  isOffOn,
-  isOfWork,
-  isReminderOfGone,
-} from '#/rules/today/aboutGone';
+import { isBirthdayOfGone, isEventOfGone, isOffOn, isReminderOfGone } from '#/rules/today/aboutGone';
 import { isMourning, restsOn } from '#/rules/today/dayNow';
 import { isOwnBirthday } from '#/rules/today/feast';
 import { isLost } from '#/rules/today/lost';
 import { isOfTwo } from '#/rules/today/lostLove';
+import { isOfWork } from '#/rules/today/lostPlace';
 import { isWorkOff } from '#/rules/travel/away';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
