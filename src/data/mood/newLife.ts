@@ -64,6 +64,19 @@ export const DRINK_WITH_MEAL = anyWord(
 export const MAY_BE_OF_DRINK =
   /sin |sobri|tom|beber|alcohol|bebida|trago|chup|copete|\baa\b|sober|drink|booze/;
 
+export const GAVE_UP_SMOKING: readonly string[] = [
+  '(?:primer|1er|segundo|tercer) dia sin (?:fumar|tabaco|puchos?|cigarr\\w+|pitis?|vapear)|dia (?:1|uno) sin (?:fumar|tabaco)|ya no fumo(?= ?$|,| mas)|no (?:vuelvo|voy) a fumar(?= ?$|,| (?:mas|nunca))',
+  '(?:^|\\b(?:yo|hoy|que|y|he decidido que) )(?:dejo|deje|he dejado|voy a dejar) (?:de (?:fumar|vapear)|el (?:tabaco|cigarr\\w+|pucho|vaper)|l[oa]s (?:puchos|cigarr\\w+|pitis))(?= ?$|,| (?:hoy|ayer|para siempre|del todo|y|por)\\b)',
+  '(?:day (?:one|1)|first day|day two|day 2) (?:without (?:a )?(?:cigarettes?|smok\\w+|fags?|vap\\w+)|smoke[- ]free|off (?:the )?(?:cigarettes|fags|smokes|vapes?))|never smoking again|smoked my last',
+  '(?:^|\\b(?:i|ive|im|and|am|have) )(?:(?:just|finally|officially) )?(?:quit(?:ting)?|giv(?:en|ing) up|gave up|stopp(?:ed|ing)|done with) (?:smoking|vaping|(?:the )?(?:cigarettes|cigs|fags|smokes))(?= ?$|,| (?:today|yesterday|now|for good|and)\\b)',
+];
+export const MAY_BE_OF_SMOKING = /fum|tabaco|pucho|cigar|piti|vap|smok|\bcigs|\bfags/;
+/** "Comprar cigarrillos", "Coffee and a smoke", but not "No smoking" */
+export const SMOKES = anyWord(
+  '(?:comprar|pedir|traer|pillar|ir por|ir a por) (?:\\w+ ){0,3}(?:cigarr\\w+|tabaco|puchos?|atados?|cajetillas?|pitis?|pitillos?|papel de (?:fumar|liar)|vapers?)|(?:cafe|mate|cafecito) (?:y|con) (?:(?:un|el|mi) )?(?:pucho|cigarr\\w+|piti)',
+  '(?:buy|get|grab|pick up|order) (?:\\w+ ){0,3}(?:cigarettes|cigs|smokes|fags|tobacco|rolling papers|vapes?|vape juice)|smoke break|(?:coffee|tea) (?:and|with) (?:an? |my )?(?:smoke|cigarette|cig|fag)',
+);
+
 /** "I am DONE with college!!!", but not "done with college applications", "done with school for today" */
 export const DONE_STUDYING: readonly string[] = [
   '(?:done|finished) with (?:college|uni(?:versity)?|high ?school|law school|med school|my degree)(?= ?$|,| (?:for ?ever|for good|and|at last)\\b)|(?:i|we|ive|just|finally|officially) (?:have )?graduated(?= ?$|,| (?:today|yesterday|from|with|and)\\b)',

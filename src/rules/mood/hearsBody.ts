@@ -150,11 +150,11 @@ export function hearsBody(written: string, known: KnownByName = {}): Heard | nul
   );
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
-  const heard = tellsEnd(note)
-    ? hearApart(toldOfWriter(note, known, isIll))
-    : isMothers
-      ? 'carries'
-      : hear(toldOfWriter(note, known, isIll));
+  const own = toldOfWriter(note, known, isIll);
+  // What is left beside a father's stroke may sound like one's own: "Awful day. Staying here with my sister".
+  const isBesideOthers = own.length < note.length;
+  const heard =
+    tellsEnd(note) || (isBesideOthers && !isMothers) ? hearApart(own) : isMothers ? 'carries' : hear(own);
   // "Estoy con la regla, hoy no ayuno": who keeps no fast leaves out no food either.
   if (['eats', 'fasts', 'fastsNext'].includes(heard ?? '') && tellsPause(note)) return null;
   // "Hit my head. Big bump": no belly, and nobody has brought up their dinner.

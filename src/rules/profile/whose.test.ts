@@ -19,6 +19,7 @@ test.each<[Whose, string[]]>([
     'mine',
     [
       'Diabetes tipo 1',
+      'A mi madre le he contado mi operación',
       'Diabetes tipo 1 desde niña',
       'Diabetes de niño',
       'Diabetes tipo 1, como mi madre',
@@ -79,6 +80,8 @@ test.each<[Whose, string[]]>([
   [
     'adult',
     [
+      'A mi papá le dio un infarto',
+      'Anoche a mi madre le dio un ictus',
       'Cáncer de mamá',
       'Lantus de mamá',
       'Furosemida papá',

@@ -86,6 +86,8 @@ function patternsOf(names: readonly string[], common: string) {
         `\\b(?:oper|ingres|intern|hospitaliz)(?:an|aron|ado|ando) a ${who}(?![a-z0-9])|\\b(?:operat(?:e|ed|ing) on|admitted|hospitali[sz]ed) ${who}(?![a-z0-9])`,
         // "A mi papá lo internaron anoche"
         `^al? ${who},? l[aoe]s? (?:h?an? )?(?:oper|ingres|intern|hospitaliz)`,
+        // "A mi papá le dio un infarto", "A Leo le duele la tripa", but not "A mi madre le he contado lo de mi operación"
+        `^(?:(?:hoy|ayer|anoche|y|pero|esta (?:manana|tarde|noche)) )*al? ${who},? les? (?!(?:he|hemos|dije|digo|conte|cuento|escribi|pedi|di|doy|mande|pregunte|regale|compre|lleve|prometi|debo|voy|vamos|gusta|encanta|puse|pongo|toca|hice|hago|queda) )`,
         // "Collect mum's warfarin"
         `^(?:collect|pick up|get|buy|order|renew|refill|fetch) ${who}'s `,
         `\\b(?:del|llevar al|vacunar al) (?:${common})\\b`,

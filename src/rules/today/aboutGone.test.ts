@@ -602,6 +602,17 @@ test.each([
     ['Dinner with Dan', 'No wine with dinner', 'Llamar a Margarita', 'Walk Whisky', 'No beers on weekdays'],
   ],
   [
+    'Dejé de fumar. Hoy es el primer día',
+    ['Comprar cigarrillos', 'Café y pucho en el balcón', 'Buy smokes'],
+    ['Comprar chicles de nicotina', 'Smoked salmon', 'Comprar pan'],
+  ],
+  ['Mi hermano ha dejado de fumar', [], ['Comprar cigarrillos']],
+  [
+    'Me han despedido. Once años en la empresa',
+    ['Evaluación con mi jefa', 'Review with my manager'],
+    ['Llamada con mi hermana', 'Revisión del coche'],
+  ],
+  [
     'Se acabó el alcohol para mí',
     ['Copa de vino con la cena', 'Fernet con los pibes', 'Mojitos en la playa', 'Piscolas donde el Nico'],
     ['Cañas de pescar', 'Cerveza sin alcohol con Dan'],

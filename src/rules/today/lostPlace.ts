@@ -239,6 +239,14 @@ const DRINK = placeOf({
   unless: [],
   days: 60,
 });
+/** Nor is who has given up smoking sent to buy cigarettes. */
+const SMOKING = placeOf({
+  told: NOW.GAVE_UP_SMOKING,
+  mayBe: NOW.MAY_BE_OF_SMOKING,
+  of: NOW.SMOKES,
+  unless: [],
+  days: 60,
+});
 /** Nobody plays the guitar with a plate in their wrist. */
 const HAND = placeOf({
   told: NOW.HURT_HAND,
@@ -313,7 +321,7 @@ const isOfOtherCar = (title: string, told: string): boolean => {
 const lostOf = ({ lost }: typeof JOB, { journal, mood, toldNews }: Notes, day: DayKey) =>
   lost(journal, mood, toldNews, day);
 
-const CHANGES = [PROFESSION, WEDDING, MOVE, EVACUATED, FAR_AWAY, NEST, FINALS, DRINK, HAND];
+const CHANGES = [PROFESSION, WEDDING, MOVE, EVACUATED, FAR_AWAY, NEST, FINALS, DRINK, SMOKING, HAND];
 const PLACES = [JOB, RETIRED, CAR, STUDIES, GRADUATION, PROMOTION, EXAM, DRIVING, HOME, ...CHANGES];
 /** All that is lost on a day, in most lives nothing: then no title is read for it. */
 const lostPlaces = rememberDays(
