@@ -9,8 +9,9 @@ import { budgetLogReminder } from '#/services/reminders/budgetLog';
 import { habits } from '#/services/reminders/habits';
 import { choreReminders } from '#/services/reminders/household';
 import { nextMs } from '#/services/reminders/registry';
+import { hardAt } from './dayAt';
 import { newApp } from './newApp.fixture';
-import { hardAt, remindDaily } from './reminding';
+import { remindDaily } from './reminding';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 4, 12, 8), toFake: ['Date'] }));
 

@@ -1,7 +1,7 @@
 import { dayKey } from '#/core/days';
 import { HEALTH_RECORDS } from '#/rules/profile/health';
-import { type DayNow, dayNow, isGentleDay } from '#/rules/today/dayNow';
-import { asLived, tripOn } from '#/rules/travel/away';
+import { isGentleDay } from '#/rules/today/dayNow';
+import { tripOn } from '#/rules/travel/away';
 import {
   dailyTime,
   getNotifPrefs,
@@ -11,6 +11,7 @@ import {
 import { type Owner, ofOne, ofRecords, type Want } from '#/services/reminders/owners';
 import type { ClockTime, ReminderSource } from '#/services/reminders/registry';
 import type { CollectionName, Collections } from './collections';
+import { dayAt } from './dayAt';
 import type { RunningApp } from './running';
 
 /** What an area's records want the user reminded of. The area itself schedules and cancels nothing. */
@@ -88,18 +89,6 @@ export const OF_THE_DAY = [
   'user',
 ] as const satisfies readonly CollectionName[];
 
-/** What sort of day it will be at a moment, as far as that is known now. */
-export const dayAt =
-  ({ state }: RunningApp) =>
-  (when: Date): DayNow =>
-    dayNow(asLived(state, dayKey(when)), when);
-
-/** Whether a moment lies in a hard day, as far as that is known now. What can wait stays away then: a plan for two, a run. */
-export const hardAt =
-  (app: RunningApp) =>
-  (when: Date): boolean =>
-    dayAt(app)(when).isHard;
-
 /**
  * One call a day for a whole collection, at a time that the user picks in the settings. It is about the home, so on the
  * days of a trip there is none. On the day of a funeral nobody is called to clean, nor to train after a night without
@@ -117,7 +106,7 @@ export const remindDaily = (
     const prefs = await getNotifPrefs();
     const wanted = prefs[category] ? wants(dailyTime(prefs, category), now) : [];
     const canWait = (when: Date) => {
-      const day = dayNow(asLived(state, dayKey(when)), when);
+      const day = dayAt({ state })(when);
       return category === 'exerciseDaily' ? isGentleDay(day) : day.isHard;
     };
     return wanted

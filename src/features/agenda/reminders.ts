@@ -31,7 +31,8 @@ import { isOfWork } from '#/rules/today/lostPlace';
 import { isWorkOff } from '#/rules/travel/away';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
-import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
+import { hardAt } from '#/state/dayAt';
+import { LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
 import type { RunningApp } from '#/state/running';
 
 const birthdayTone =

@@ -2,13 +2,14 @@ import { ownCurrency } from '#/rules/money/currency';
 import { coupleSpace } from '#/services/community/couple';
 import { reunionWishes } from '#/services/community/reunions';
 import { coupleBillReminders } from '#/services/reminders/coupleBills';
-import { hardAt, OF_THE_DAY, type Reminding } from '#/state/reminding';
+import { hardAt } from '#/state/dayAt';
+import { OF_THE_DAY, type Reminding } from '#/state/reminding';
 
 export const reminders: Reminding = {
   reads: ['coupleBudget', 'coupleLedger', 'budget', ...OF_THE_DAY],
   sources: ({ store, state }) => ({
     reunions: {
-      wishes: () => (store.isLoaded(...OF_THE_DAY) ? reunionWishes(hardAt({ store, state })) : null),
+      wishes: () => (store.isLoaded(...OF_THE_DAY) ? reunionWishes(hardAt({ state })) : null),
     },
     coupleBills: {
       async wishes(now) {

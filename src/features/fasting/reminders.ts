@@ -4,7 +4,8 @@ import { eatsLater } from '#/rules/fasting/dinner';
 import { isFastDay } from '#/rules/fasting/fastDay';
 import { fastingHarms } from '#/rules/profile/cautions';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
-import { dayAt, hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
+import { dayAt, hardAt } from '#/state/dayAt';
+import { LIMITING, OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
 
 export const reminders: Reminding = {
   reads: ['fasting', 'reminders', ...OF_THE_DAY, ...LIMITING],

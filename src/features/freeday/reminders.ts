@@ -1,5 +1,6 @@
 import { weeklyQuestion } from '#/services/reminders/time';
-import { hardAt, OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
+import { hardAt } from '#/state/dayAt';
+import { OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
 
 export const reminders: Reminding = {
   reads: ['freeTime', ...OF_THE_DAY],

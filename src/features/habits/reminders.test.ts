@@ -4,8 +4,8 @@ import { dayKey } from '#/core/days';
 import { readHabit } from '#/rules/habits/habit';
 import { withAnswer } from '#/rules/mood/answers';
 import { remindedOf } from '#/rules/today/remindedOf';
+import { hardAt } from '#/state/dayAt';
 import { newApp } from '#/state/newApp.fixture';
-import { hardAt } from '#/state/reminding';
 import { reminders } from './reminders';
 
 const NAMES = [

@@ -9,7 +9,8 @@ import { sleepsByDayAt } from '#/rules/today/nightShifts';
 import { waitsForReturn } from '#/rules/travel/leftAtHome';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
-import { dayAt, hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
+import { dayAt, hardAt } from '#/state/dayAt';
+import { LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
 
 export const reminders: Reminding = {
   reads: ['habits', 'selfcare', 'children', 'pets', ...OF_THE_DAY, ...LIMITING],

@@ -5,7 +5,8 @@ import { choresLeft } from '#/rules/today/aboutGone';
 import { joinedChores } from '#/services/household/sharedToken';
 import { choreReminders, payments, schoolPayments } from '#/services/reminders/household';
 import type { ReminderSource } from '#/services/reminders/registry';
-import { hardAt, OF_THE_DAY, type Reminding, remindDaily, remindOfEach } from '#/state/reminding';
+import { hardAt } from '#/state/dayAt';
+import { OF_THE_DAY, type Reminding, remindDaily, remindOfEach } from '#/state/reminding';
 
 /** What somebody else's plan has for the user is part of the notice. */
 const withJoined = ({ wishes, ...source }: ReminderSource): ReminderSource => ({

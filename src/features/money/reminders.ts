@@ -1,6 +1,7 @@
 import { budgetLogReminder } from '#/services/reminders/budgetLog';
 import { subscriptionReminders } from '#/services/reminders/subscriptions';
-import { hardAt, OF_THE_DAY, type Reminding } from '#/state/reminding';
+import { hardAt } from '#/state/dayAt';
+import { OF_THE_DAY, type Reminding } from '#/state/reminding';
 
 export const reminders: Reminding = {
   reads: ['subscriptions', 'budget', 'payments', 'debts', 'statementInsights', 'activityLog', ...OF_THE_DAY],
@@ -13,7 +14,7 @@ export const reminders: Reminding = {
     },
     budgetLog: budgetLogReminder(
       () => (store.isLoaded('budget', 'activityLog', ...OF_THE_DAY) ? state : null),
-      hardAt({ store, state }),
+      hardAt({ state }),
     ),
   }),
 };

@@ -7,7 +7,8 @@ import { isPlanUnfit } from '#/rules/plan/saved';
 import { isPlanOfGone } from '#/rules/today/aboutGone';
 import { clockOf, type Owner, repeated } from '#/services/reminders/owners';
 import type { ReminderRequest } from '#/services/reminders/registry';
-import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
+import { hardAt } from '#/state/dayAt';
+import { LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
 
 /**
  * A daily reminder of a saved plan at its chosen time, until the plan is completed. On a hard day it can wait, and a surprise

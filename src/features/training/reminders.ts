@@ -1,7 +1,8 @@
 import { unfitNow } from '#/rules/habits/unfit';
 import { exerciseReminders } from '#/services/reminders/training';
 import { trainingCleared } from '#/services/therapy/store';
-import { dayAt, LIMITING, OF_THE_DAY, type Reminding, remindDaily } from '#/state/reminding';
+import { dayAt } from '#/state/dayAt';
+import { LIMITING, OF_THE_DAY, type Reminding, remindDaily } from '#/state/reminding';
 
 export const reminders: Reminding = {
   reads: ['exercise', ...OF_THE_DAY, ...LIMITING],

@@ -26,13 +26,13 @@ import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record
 
 // Vazu praises only what somebody's records bear out: five nights of four hours are five entries, but no good rest.
 
-export type Nights = {
+type Nights = {
   sleep: readonly SleepNight[];
   healthDaily: HealthDays;
   healthLive: HealthReading | null;
   profile: UserProfile | null;
 };
-export type Habits = { habits: readonly Habit[]; limits: Unfitting };
+type Habits = { habits: readonly Habit[]; limits: Unfitting };
 
 export type WeekRecords = Nights &
   Habits &
@@ -116,7 +116,10 @@ export const keepsMoney = ({ budget }: Pick<MonthRecords, 'budget'>): boolean =>
 /** Whether a payment or an income of this week was noted: without any, money in order is nobody's merit. */
 const hasNotedMoney = ({ budget }: Pick<MonthRecords, 'budget'>, today: DayKey): boolean => {
   const week = lastDays(today, WEEK);
-  return [...budget.expenses, ...(budget.incomes ?? [])].some(({ date }) => week.includes(dayOf(date) ?? ''));
+  // Ten years of movements need not be read as dates. One noted near midnight may name the day before.
+  const from = addDays(week[0]!, -1);
+  const isOfWeek = ({ date }: { date: string }) => date >= from && week.includes(dayOf(date) ?? '');
+  return budget.expenses.some(isOfWeek) || (budget.incomes ?? []).some(isOfWeek);
 };
 
 /** Whether the month's money is in order: nothing is over its limit, and no bill is late. */

@@ -35,8 +35,6 @@ export type WeeklyReading = {
   highlight: string | null;
   gentleNudge: string;
   correlations: string[];
-  daysActive: number;
-  topAreas: { key: WeeklyArea; count: number }[];
 };
 
 const WINDOW = 7;
@@ -109,17 +107,14 @@ export function weeklyReading(records: WeekRecords, today: DayKey = dayKey()): W
   const counts = new Map<WeeklyArea, number>();
   for (const { module } of log) counts.set(areaOf(module), (counts.get(areaOf(module)) ?? 0) + 1);
   const areas = byKey([...counts].map(([key, count]) => ({ key, count })));
-  const [daysActive, topAreas] = [daysOf(log), areas.slice(0, 3)];
   // After a single day nobody can tell how a week was.
-  if (daysActive < 2) {
+  if (daysOf(log) < 2) {
     // Who comes back after a pause has told their story before.
     const isBack = records.activityLog.some((entry) => (dayOfActivity(entry) ?? today) < days[0]!);
     return {
       highlight: isBack ? null : pickText(WEEK_BEGINS.highlight),
       gentleNudge: pickText(isBack ? WEEK_BEGINS.back : WEEK_BEGINS.nudge),
       correlations: [],
-      daysActive,
-      topAreas,
     };
   }
   const fasts = mustNotFast ? 0 : log.filter(({ kind }) => kind === 'fasting.completed').length;
@@ -151,7 +146,5 @@ export function weeklyReading(records: WeekRecords, today: DayKey = dayKey()): W
       // "The days you move" are no days for whom nobody urges to move.
       (pair) => !(isSpared && pair.includes('cuerpo')) && !(mustNotLose && pair.includes('alimentacion')),
     ),
-    daysActive,
-    topAreas,
   };
 }

@@ -241,8 +241,8 @@ const EXERTIONS = [
 ] as const satisfies readonly (keyof Unfitting)[];
 
 /**
- * What somebody is reminded of on a hard day all the more: to drink with a fever, with a child to come or after an operation, and to weigh themselves with a weak heart, as
- * water shows there first.
+ * What somebody is reminded of on a hard day all the more: to drink with a fever, with a child to come or after an operation, and
+ * to weigh themselves with a weak heart, as water shows there first.
  */
 export const helpsThem = (
   name: string,

@@ -87,7 +87,7 @@ export type SleepStats = {
   sdMin: number;
 };
 
-export const SLEEP_TIP_KEY: { readonly [Label in SleepLabel]: Label } = {
+const SLEEP_TIP_KEY: { readonly [Label in SleepLabel]: Label } = {
   solid: 'solid',
   shortNights: 'shortNights',
   irregular: 'irregular',

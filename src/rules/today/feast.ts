@@ -23,7 +23,7 @@ export const isOwnBirthday = (name: string, user?: User): boolean =>
 type Known = { reminders?: readonly Reminder[]; user?: User };
 
 /** Whether it is their own birthday. */
-export const hasBirthday = ({ reminders = [], user }: Known, day: DayKey): boolean =>
+const hasBirthday = ({ reminders = [], user }: Known, day: DayKey): boolean =>
   reminders.some(
     (one) =>
       one.kind === 'birthday' && isOwnBirthday(one.title || one.note || '', user) && isReminderOn(one, day),

@@ -71,6 +71,15 @@ const saidIn = rememberFor((written: Written) =>
     .filter(([, said]) => said),
 );
 
+/** The notes of a month and of the half year before it, read once for all places. Notices ask for each of forty days. */
+const notesAround = rememberDays(
+  (journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], month: string) =>
+    lastDays(addDays(`${month}-28`, 3), DAYS_WITHOUT + 31).flatMap((on) => {
+      const notes = toldOn({ journal, mood, toldNews }, on);
+      return notes.length ? [{ on, notes }] : [];
+    }),
+);
+
 const placeOf = ({ told, mayBe, isDoubtful, isNotSo, has, goes, of, unless, days, ...what }: Place) => {
   const words = anyWord(...told);
   const isToldIn = (text: string, said: string): boolean =>
@@ -78,12 +87,10 @@ const placeOf = ({ told, mayBe, isDoubtful, isNotSo, has, goes, of, unless, days
   const isTold = rememberFor((written: Written) =>
     saidIn(written).some(([text, said]) => isToldIn(text, said)),
   );
-  /** The days of a month and of the half year before it on which it was told. Notices ask for each of forty days. */
+  /** The days on which it was told. */
   const toldIn = rememberDays(
     (journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], month: string) =>
-      lastDays(addDays(`${month}-28`, 3), DAYS_WITHOUT + 31).filter((on) =>
-        toldOn({ journal, mood, toldNews }, on).some(isTold),
-      ),
+      notesAround(journal, mood, toldNews, month).flatMap(({ on, notes }) => (notes.some(isTold) ? on : [])),
   );
   const readIn = rememberFor((written: Written) =>
     saidIn(written).map(([text, said]) => {

@@ -1,22 +1,14 @@
-import {
-  addDays,
-  type DayKey,
-  dayKey,
-  daysBetween,
-  firstOn,
-  lastDays,
-  mondayOf,
-  WEEKDAYS,
-} from '#/core/days';
+import { addDays, type DayKey, dayKey, daysBetween, firstOn, lastDays, mondayOf } from '#/core/days';
 import { rememberDays, rememberFor } from '#/core/remember';
 import { anyWord, plain } from '#/core/text';
-import { WEEKDAYS as WEEKDAY } from '#/data/profile/sickLeave';
+import { NUMBER_WORDS } from '#/data/therapy/words';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { daysSaid } from '#/rules/profile/orders';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { isAtWork } from './day';
+import { weekdayIn } from './sickLeave';
 
 const NIGHTS = '(nights|night ?shifts?|graveyards?|the graveyard shift|the night shift)';
 const NOCHES =
@@ -54,7 +46,6 @@ const FROM_ONCE =
   /\b(?:from|since|desde|a partir de) (?:tonight|esta noche)\b|\b(?:start(?:s|ing|ed)?|begin(?:s|ning)?|first|empiezo|empezamos|empiezan|comienzo|arranco|estreno|primera?)\b(?! (?:at|in|a las?|\d))/;
 const SOME_NIGHTS =
   /\b(\d{1,2}|two|three|four|five|six|seven|dos|tres|cuatro|cinco|seis|siete) (?:nights|noches)\b/;
-const COUNTS = ['', '', 'two dos', 'three tres', 'four cuatro', 'five cinco', 'six seis', 'seven siete'];
 const [FORTNIGHT, MONTH] = [/\b(?:fortnight|quincena)\b/, /\b(?:this|all|est[ea]|todo el) (?:month|mes)\b/];
 /** "For the next month", "un mes entero" */
 const FOR_MONTH =
@@ -63,8 +54,6 @@ const FOR_GOOD = anyWord('permanent(ly)?|for good|fijos?|siempre|from now on|a p
 /** Who names no end writes of it again. */
 const [DAYS, LONGEST] = [7, 60];
 
-const weekdayIn = (said: string) =>
-  WEEKDAYS[(WEEKDAY.exec(said) ?? []).slice(1).findIndex((one) => one !== undefined)];
 const behind = (words: RegExp, said: string): string => {
   const found = words.exec(said);
   return found
@@ -82,7 +71,7 @@ type Nights = { sentence: string; first: (on: DayKey) => DayKey; last: (first: D
 function nightsOf(said: string): Omit<Nights, 'sentence'> {
   const [starts, ends] = [STARTS, UNTIL].map((words) => weekdayIn(behind(words, said)));
   const some = SOME_NIGHTS.exec(said)?.[1];
-  const count = some ? Number(some) || COUNTS.findIndex((names) => names.split(' ').includes(some)) : null;
+  const count = some ? (NUMBER_WORDS[some] ?? Number(some)) : null;
   const days =
     count ??
     daysSaid(said) ??

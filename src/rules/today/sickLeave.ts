@@ -49,14 +49,16 @@ const leaveIn = rememberFor((written: Written): number | null => {
   return null;
 });
 
+export const weekdayIn = (said: string) =>
+  WEEKDAYS[(SAID.WEEKDAYS.exec(said) ?? []).slice(1).findIndex(Boolean)];
+
 /** Whether a note says that its writer works again, and from which weekday on: "El lunes vuelvo al trabajo". */
 const returnIn = rememberFor((written: Written) => {
   const said = textsOf(written)
     .flatMap((text) => plain(text).split(/[.!?\n]+/))
     .find((one) => SAID.BACK_AT_WORK.test(one) || GOES_TO_WORK.test(one));
   if (said === undefined) return null;
-  const weekday = WEEKDAYS[(SAID.WEEKDAYS.exec(said) ?? []).slice(1).findIndex(Boolean)];
-  return { weekday };
+  return { weekday: weekdayIn(said) };
 });
 
 /** Since when somebody is on sick leave on a day; null if they aren't. */

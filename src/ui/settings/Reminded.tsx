@@ -1,15 +1,12 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { dayKey } from '#/core/days';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import type { Asked } from '#/rules/mood/lately';
-import { dayNow } from '#/rules/today/dayNow';
 import { remindedOf } from '#/rules/today/remindedOf';
-import { asLived } from '#/rules/travel/away';
 import { answerAbout, endAsking } from '#/state/actions/news';
 import { useAppLater, useAppNow } from '#/state/app';
-import type { AppState } from '#/state/running';
+import { hardAt } from '#/state/dayAt';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
@@ -20,18 +17,13 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { SwitchRow } from './SettingRow';
 
-const hardAt =
-  (app: AppState) =>
-  (when: Date): boolean =>
-    dayNow(asLived(app, dayKey(when)), when).isHard;
-
 /** Opens what the user is reminded of. The line itself tells nobody who looks over their shoulder what has happened. */
 export function RemindedLine({ shown, plain }: { shown: Asked; plain?: boolean }) {
   const app = useAppLater();
   const today = useToday();
   const [isOpen, setOpen] = useState(false);
   const things = useMemo(
-    () => (shown === 'never' ? [] : remindedOf(app, today, hardAt(app))),
+    () => (shown === 'never' ? [] : remindedOf(app, today, hardAt({ state: app }))),
     [app, today, shown],
   );
   const silent = things.filter(({ isSilent }) => isSilent);
@@ -83,7 +75,7 @@ function RemindedSheet({ visible, onClose }: { visible: boolean; onClose: () => 
 function Things() {
   const app = useAppNow();
   const today = useToday();
-  const [things] = useState(() => remindedOf(app, today, hardAt(app)));
+  const [things] = useState(() => remindedOf(app, today, hardAt({ state: app })));
   const [answers, setAnswers] = useState<Readonly<Record<string, boolean>>>({});
   const answer = (title: string, isWanted: boolean) => {
     setAnswers({ ...answers, [title]: isWanted });
