@@ -95,6 +95,7 @@ test.each([
 test.each([
   ['23:30', '12T23:40', at(0), '14 00:00'],
   ['23:30', '13T00:05', at(0), '14 00:00'],
+  ['23:30', '13T00:05', at(0, 30), '14 00:30'],
   ['01:00', '12T23:50', at(23), '12 23:00'],
   ['00:30', '12T09:00', at(23, 30), '12 23:30'],
 ])('taken at %s and moved across midnight at %s: the next dose is a day later', (time, now, to, next) => {
@@ -241,4 +242,20 @@ test.each([
     timesOn(course, day).filter((time) => !wasBeforeAdded(course, day, time)),
   );
   expect(doses).toHaveLength(ahead);
+});
+
+test.each([
+  ['to after midnight', ['07:30', '15:30', '23:30'], [at(0), at(8), at(16)]],
+  ['to before midnight', ['00:30', '12:30'], [at(11, 30), at(23, 30)]],
+])('a week of antibiotics moved %s has no dose more or fewer', (_, times, after) => {
+  const doses = (medication: Medication) =>
+    Array.from({ length: 12 }, (_, day) => addDays(TODAY, day)).flatMap((day) =>
+      dosesOn([medication], day).filter((dose) => dose.done || !dose.wasBeforeAdded),
+    );
+  let course = med({ times, startDate: TODAY, durationDays: 7, notedAt: `${TODAY}T00:10` });
+  for (const { day, time } of doses(course).filter((dose) => `${dose.day}T${dose.time}` < '2026-05-14T18'))
+    course = { ...course, ...withDose(course, day, time, true, day) };
+  const moved = { ...course, ...changesOf(course, { times: after }, new Date('2026-05-14T18:00')) };
+  const taken = Object.keys(course.takenLog).length;
+  expect(taken + doses(moved).filter(({ done }) => !done).length).toBe(7 * times.length);
 });

@@ -178,7 +178,11 @@ function movedOn({ earlierTimes }: Medication, day: DayKey): EarlierTimes | unde
 export function wasBeforeAdded(medication: Medication, day: DayKey, time: string): boolean {
   const noted = notedAt(medication);
   if (noted ? `${day}T${time}` < noted : day === medication.startDate) return true;
-  const moved = movedOn(medication, day);
+  return wasBeforeMoved(medication, day, time, movedOn(medication, day));
+}
+
+/** Whether its hour was over when it was chosen that day, and no dose was due that it stands for. */
+function wasBeforeMoved(medication: Medication, day: DayKey, time: string, moved?: EarlierTimes): boolean {
   if (!moved?.movedAt || time >= moved.movedAt || moved.times.includes(time)) return false;
   return !isInPlaceOfDue(medication, day, time, moved);
 }
@@ -201,7 +205,7 @@ export function daysMoved(from: string, to: string): -1 | 0 | 1 {
 
 /** Whether an hour just after midnight stands for a dose of the evening before, on the day on which it was chosen. */
 function isOfLastNight(moved: EarlierTimes, time: string): boolean {
-  const isNew = time < (moved.movedAt ?? '') && !moved.times.includes(time);
+  const isNew = moved.movedAt !== undefined && !moved.times.includes(time);
   return isNew && daysApart(moved.everyHours) === 1 && moved.times.some((last) => daysMoved(last, time) > 0);
 }
 
@@ -237,8 +241,32 @@ export const isContraceptive = (name: string): boolean => CONTRACEPTIVES.some((i
 const [PACKS, NEXT_PACK] = [[21, 24, 28], 28];
 
 /**
+ * How many doses fewer a day has than usual, as its medicine was noted that day, or other hours were chosen; below 0 for
+ * one more. Moved from 23:30 to midnight the evening's is the next day's, and a course would end without its last one.
+ */
+function missingOn(medication: Medication, day: DayKey): number {
+  const [moved, noted] = [movedOn(medication, day), notedAt(medication)];
+  const { times, everyHours } = rhythmAt(medication, day);
+  const isDaily = daysApart(everyHours) === 1 && daysApart(moved?.everyHours) === 1;
+  const isMoved = moved && isDaily && times.length === moved.times.length;
+  // Noted on a later day, nobody knows what was taken until then.
+  const isNoted = (time: string) =>
+    day !== medication.startDate || !noted?.startsWith(day) || `${day}T${time}` >= noted;
+  const isDue = (time: string) =>
+    isTaken(medication, day, time) ||
+    (isNoted(time) && !(isMoved && wasBeforeMoved(medication, day, time, moved)));
+  const due = times.filter((time) => isDue(time) && !(isMoved && isOfLastNight(moved, time)));
+  // That of 0:30 was last night's, and the one of 23:30 in its place comes on the same day.
+  const before = isMoved
+    ? moved.times.filter((time) => !times.includes(time) && isTaken(medication, day, time))
+    : [];
+  return times.length - due.length - before.length;
+}
+
+/**
  * From when to when a medicine is taken; null where that has no end. What was over on the first day, before the medicine
- * was noted, comes on the day after the last: an antibiotic for a week that is begun in the evening ends in an evening.
+ * was noted, comes on the day after the last: an antibiotic for a week that is begun in the evening ends in an evening. So
+ * does what a day has lost because the hours were changed.
  */
 const wholeCourse = rememberFor((medication: Medication): Course | null => {
   const { startDate: first, durationDays } = medication;
@@ -247,13 +275,19 @@ const wholeCourse = rememberFor((medication: Medication): Course | null => {
   if (PACKS.includes(durationDays) && isContraceptive(medication.name))
     return { first, ...end, again: addDays(first, NEXT_PACK) };
   const { times, everyHours } = rhythmAt(medication, first);
-  const isOver = (time: string) =>
-    wasBeforeAdded(medication, first, time) && !isTaken(medication, first, time);
-  // Noted on a later day, nobody knows what was taken until then.
-  const over = notedAt(medication)?.startsWith(first) ? times.filter(isOver).length : 0;
-  if (!over) return { first, ...end };
   const apart = daysApart(everyHours);
-  return { first, ...end, last: addDays(first, Math.ceil(durationDays / apart) * apart), onLast: over };
+  /** Its end, with so many doses on the days after the last. */
+  const endWith = (more: number) => {
+    const days = Math.ceil(more / times.length);
+    const last = addDays(first, (Math.ceil(durationDays / apart) + days - 1) * apart);
+    return more ? { last, onLast: more - (days - 1) * times.length } : end;
+  };
+  let missing = missingOn(medication, first);
+  for (const { until } of medication.earlierTimes ?? []) {
+    const day = addDays(until, 1);
+    if (day > first && day <= endWith(missing).last) missing += missingOn(medication, day);
+  }
+  return { first, ...end, ...endWith(missing) };
 });
 
 /** The course that runs on a day, or the last one before it; null where a medicine is taken without an end. */
