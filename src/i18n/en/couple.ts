@@ -83,6 +83,7 @@ export const couple = {
     paid: { me: 'You paid', partner: '{{name}} paid' },
     remove: 'Delete',
     removeWhy: 'It goes from both phones.',
+    removed: 'Deleted: {{name}}',
     more: 'See more',
   },
   plan: {

@@ -33,8 +33,9 @@ export const notes = {
   },
   deleteConfirm: {
     title: 'Delete this note?',
-    body: 'It is gone from your notes for good.',
+    body: 'It will be gone from your notes.',
     cancel: 'Cancel',
     confirm: 'Delete',
   },
+  deleted: 'Note deleted',
 };

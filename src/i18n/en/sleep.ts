@@ -89,6 +89,7 @@ export const sleep = {
   alert: {
     missingHours: 'Say how many hours you slept.',
     delete: { title: 'Delete this night?', message: 'It will be gone from your nights and averages.' },
+    deleted: 'Night deleted: {{day}}',
   },
   widget: {
     logLast: 'Log last night',

@@ -85,6 +85,7 @@ export const couple = {
     paid: { me: 'Pagaste tú', partner: 'Pagó {{name}}' },
     remove: 'Borrar',
     removeWhy: 'Desaparece en los dos teléfonos.',
+    removed: 'Borrado: {{name}}',
     more: 'Ver más',
   },
   plan: {

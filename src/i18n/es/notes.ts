@@ -33,8 +33,9 @@ export const notes = {
   },
   deleteConfirm: {
     title: '¿Borrar esta nota?',
-    body: 'Se borra de tus notas para siempre.',
+    body: 'Desaparece de tus notas.',
     cancel: 'Cancelar',
     confirm: 'Borrar',
   },
+  deleted: 'Nota borrada',
 };

@@ -90,6 +90,7 @@ export const sleep = {
   alert: {
     missingHours: 'Di cuántas horas dormiste.',
     delete: { title: '¿Borrar esta noche?', message: 'Desaparece de tus noches y de tus medias.' },
+    deleted: 'Noche borrada: {{day}}',
   },
   widget: {
     logLast: 'Registra anoche',

@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, dayKey, parseDay } from '#/core/days';
-import { dayName } from '#/i18n/dayName';
+import { dayName, dayWithin } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { clampHours, clampQuality, hoursFigure, LEAST_HOURS, qualityLabel } from '#/rules/health/night';
 import { chooseOption } from '#/services/optionSheet';
 import { removeNight, saveNight } from '#/state/actions/health';
 import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { mix } from '#/theme/colour';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -32,7 +33,8 @@ async function askToRemove(app: Parameters<typeof removeNight>[0], day: DayKey):
     icon: 'moon-outline',
     options: [{ label: t('common.delete'), tone: 'destructive', value: true }],
   });
-  if (goes) removeNight(app, day);
+  if (!goes) return;
+  withUndo(app, t('sleep.alert.deleted', { day: dayWithin(day) }), () => removeNight(app, day));
 }
 
 /** The form for a night's hours and quality. */

@@ -6,7 +6,8 @@ import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import type { CoupleLedgerEntry } from '#/rules/money/record';
 import { chooseOption } from '#/services/optionSheet';
-import { removeShared } from '#/state/actions/couple';
+import { noteShared, removeShared, settleShared } from '#/state/actions/couple';
+import { offerUndo } from '#/state/undo';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -29,7 +30,12 @@ function Row({ entry, look }: { entry: CoupleLedgerEntry; look: CoupleLook }) {
         { value: true, label: t('couple.ledger.remove'), icon: 'trash-outline', tone: 'destructive' },
       ],
     });
-    if (isSure) removeShared(look.app, id);
+    if (!isSure) return;
+    removeShared(look.app, id);
+    offerUndo(t('couple.ledger.removed', { name: title }), () => {
+      noteShared(look.app, entry, id);
+      if (settled) settleShared(look.app, [{ ...entry, settled: false }]);
+    });
   };
   return (
     <Thing
