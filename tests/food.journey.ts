@@ -163,11 +163,14 @@ journey(
       mode: 'product',
       imageBase64: expect.stringMatching(/^\/9j/),
     });
+    await page.getByRole('textbox', { name: 'Energía' }).fill('520');
+    await page.reload();
+    await expect(page.getByRole('textbox', { name: 'Energía' })).toHaveValue('520');
     await page.getByRole('button', { name: 'Añadir', exact: true }).click();
     await page.getByRole('button', { name: 'Cerrar' }).last().click();
     await page.goto('/FoodDiary');
     const lentils = page.getByRole('button', { name: 'Lentejas' });
-    await expect(lentils).toContainText(/450 ?kcal/);
+    await expect(lentils).toContainText(/520 ?kcal/);
 
     await lentils.click();
     await page.getByRole('button', { name: 'Borrar' }).click();

@@ -119,13 +119,18 @@ for (const language of ['es', 'en'] as const) {
     });
     await expect(page.getByText(say('Una nota a mano', 'A handwritten note'))).toBeVisible();
     await picture(page, `capture-${language}`);
+    await button(page, say('Corregir Dentista', 'Correct Dentist')).click();
+    await page
+      .getByRole('textbox', { name: say('Título', 'Title') })
+      .fill(say('Dentista de Ana', 'Ana’s dentist'));
+    await page.reload();
     await button(page, say('Añadir 2', 'Add 2')).click();
     await expect(page.getByText(say('Todo en su sitio', 'Everything in its place'))).toBeVisible();
     await page.goto('/Shopping');
     await expect(seen(page, say('leche', 'milk'))).toBeVisible();
     await page.goto('/AgendaTab');
     await seen(page, '14', { exact: true }).click();
-    await expect(seen(page, say('Dentista', 'Dentist'))).toBeVisible();
+    await expect(seen(page, say('Dentista de Ana', 'Ana’s dentist'))).toBeVisible();
     await expect(seen(page, /10:30/)).toBeVisible();
   });
 

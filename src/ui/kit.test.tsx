@@ -478,10 +478,17 @@ test('a form that is filled in from elsewhere gives back what was half typed in 
   type('Nombre', 'Calabaza');
   close();
   (await openWith('Perla'))();
+  const closeChanged = await openWith('Concha');
+  type('Nombre', 'Concha II');
+  closeChanged();
   const closeLast = await openWith('Gaviota');
   expect(field('Nombre').value).toBe('Gaviota');
   await add();
   closeLast();
+  const closeMine = await openWith();
+  expect(field('Nombre').value).toBe('Concha II');
+  await add();
+  closeMine();
   const closeAgain = await openWith();
   expect(field('Nombre').value).toBe('Calabaza');
   closeAgain();

@@ -26,6 +26,7 @@ import { Table } from './camera/Pictures';
 import { type CaptureMode, useFoodCamera } from './camera/useFoodCamera';
 import { logFood } from './logFood';
 import { FoodResultSheet } from './portion/FoodResultSheet';
+import { usePortionLeft } from './portion/usePortionLeft';
 
 const MODES = ['photo', 'label', 'barcode', 'manual'] as const satisfies CaptureMode[];
 
@@ -98,7 +99,9 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   const canSee = useHasAI();
   const { food, release } = capture;
   const { day: asked } = route.params ?? {};
-  const day = useDayOpened(asked ?? food, asked);
+  const opened = useDayOpened(asked ?? food, asked);
+  const left = usePortionLeft('food-photo');
+  const day = left.begunOn ?? opened;
   return (
     <>
       <CameraGate
@@ -117,12 +120,13 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
         }
         onLater={goBack}
       >
-        <Viewfinder capture={capture} />
+        <Viewfinder capture={capture} isResting={left.form !== null} />
       </CameraGate>
       <FoodResultSheet
         visible={food !== null}
         food={food}
         slot={route.params?.slot}
+        left={left}
         onLog={(into, entry) => logFood(app, [entry], { slot: into, source: 'scan', day })}
         onClose={release}
       />
@@ -130,7 +134,14 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   );
 }
 
-function Viewfinder({ capture }: { capture: ReturnType<typeof useFoodCamera> }) {
+function Viewfinder({
+  capture,
+  isResting,
+}: {
+  capture: ReturnType<typeof useFoodCamera>;
+  /** Another food is being corrected above it. */
+  isResting: boolean;
+}) {
   const { surface } = useColors();
   const help = useHelp();
   const panes = useCameraPanes();
@@ -141,7 +152,7 @@ function Viewfinder({ capture }: { capture: ReturnType<typeof useFoodCamera> }) 
     <View style={styles.screen}>
       <LiveCamera
         ref={camera}
-        onCode={mode === 'barcode' ? read : undefined}
+        onCode={mode === 'barcode' && !isResting ? read : undefined}
         onReady={setIsReady}
         style={FILL}
       >

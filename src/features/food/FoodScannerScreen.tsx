@@ -13,6 +13,7 @@ import { Segments } from '#/ui/choices/Segments';
 import { Screen } from '#/ui/screen/Screen';
 import { useHasAI } from '#/ui/useHasAI';
 import { FoodResultSheet } from './portion/FoodResultSheet';
+import { usePortionLeft } from './portion/usePortionLeft';
 import { AddFoodModal } from './scanner/AddFoodModal';
 import { BarcodeBody } from './scanner/BarcodeBody';
 import { ManualBody } from './scanner/ManualBody';
@@ -32,11 +33,12 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   const scanner = useScanner();
   const canSee = useHasAI();
   const [isPortioned, setPortioned] = useState(false);
+  const left = usePortionLeft('food-scan');
   /** A food of which only the energy is known, as the user types it. */
   const [told, setTold] = useState<Per100Food | null>(null);
   const { toDay, nextMeal, toPlan, toShopping } = useFoodTransfers(
     isPortioned || told !== null,
-    route?.params,
+    left.begunOn ? { ...route?.params, day: left.begunOn } : route?.params,
   );
   const [copied, setCopied] = useState<UserFood | null>(null);
   const { mode, food, busy } = scanner;
@@ -93,8 +95,9 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
         visible={isPortioned}
         food={food}
         slot={route?.params?.slot}
+        left={left}
         onLog={(_, entry) => toDay(entry)}
-        onSaveProduct={food?.source === 'user' ? undefined : keep}
+        onSaveProduct={!food || food.source === 'user' ? undefined : keep}
         onClose={() => setPortioned(false)}
       />
       <FoodResultSheet

@@ -59,6 +59,9 @@ type Props<Draft extends object> = {
   /**
    * The id of the record that is edited. Its input is also kept if the app is closed, and shown as not saved when the
    * record is opened again. Closing the sheet gives it up, so that asks first.
+   *
+   * A new record that comes filled in, from a proposal or a photo, has "new" and its name here. What is changed in it is kept
+   * in the same way, apart from what was half typed in an empty form.
    */
   edited?: string | null;
   /** The field that holds a time: kept input loses it once it has passed. */

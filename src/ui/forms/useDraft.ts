@@ -13,7 +13,7 @@ type Kept = {
   typed: Fields;
   /** What an edited record said in the fields that were changed. */
   before?: Fields;
-  /** The form was filled in from elsewhere. */
+  /** The form was filled in from elsewhere, and nobody has changed anything since. */
   isGiven?: boolean;
   /** What was half typed in the form before. It comes back once this is saved. */
   under?: Kept;
@@ -145,12 +145,9 @@ export function useDraft<T extends object>(
     const wasShown = isShown.current;
     isShown.current = isTyped;
     void drafts.set(({ [name]: kept, ...others }) => {
-      const [own, under] = wasShown ? [kept, kept?.under] : [undefined, kept];
+      const under = wasShown ? kept?.under : kept;
       if (isTyped)
-        return {
-          ...others,
-          [name]: { ...own, at, typed: now, ...(before && { before }), ...(under && { under }) },
-        };
+        return { ...others, [name]: { at, typed: now, ...(before && { before }), ...(under && { under }) } };
       return under ? { ...others, [name]: under } : others;
     });
   }, [name, edits]);

@@ -294,8 +294,8 @@ export function MedicationSheet({
     <RecordSheet
       visible={opened !== null}
       onClose={onClose}
-      draftName={told ? undefined : 'medication'}
-      edited={med?.id}
+      draftName="medication"
+      edited={med?.id ?? (told && `new ${told.name}`)}
       intro={isNew && hasAI ? (draft, change) => <DescribeField draft={draft} change={change} /> : undefined}
       fields={fields()}
       initial={med ? draftOf(med) : { ...NEW, ...told }}

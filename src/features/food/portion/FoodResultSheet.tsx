@@ -8,6 +8,7 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { useKept } from '#/ui/useKept';
 import { AvoidedNote } from '../AvoidedNote';
 import { PortionEditor } from './PortionEditor';
+import type { PortionLeft } from './usePortionLeft';
 
 type Portion = Partial<FoodLogEntry>;
 
@@ -20,6 +21,7 @@ export function FoodResultSheet({
   food,
   initialEntry,
   slot,
+  left,
   onLog,
   onUpdate,
   onClose,
@@ -31,6 +33,8 @@ export function FoodResultSheet({
   initialEntry?: FoodLogEntry | null;
   /** The meal that the user has chosen; otherwise it depends on the time of day. */
   slot?: string | null;
+  /** Corrections that outlast a closed app. The sheet is open as long as there are some. */
+  left?: PortionLeft;
   onLog?: (slot: string, entry: Portion) => void;
   onUpdate?: (id: string, patch: Portion) => void;
   onClose: () => void;
@@ -39,9 +43,12 @@ export function FoodResultSheet({
 }) {
   const { profile } = useApp();
   const { height } = useWindowDimensions();
-  const shown = useKept(visible && (initialEntry ?? food) ? { entry: initialEntry, food } : null);
+  const begun = visible ? null : left?.form;
+  const asked = visible && (initialEntry ?? food) ? { entry: initialEntry, food, begun: null } : null;
+  const shown = useKept(begun ? { entry: null, food: begun.food, begun } : asked);
 
   function open(): PortionForm {
+    if (shown?.begun) return shown.begun;
     if (shown?.entry) return editPortion(shown.entry);
     return newPortion(normalizeScannedFood(shown!.food!), { slot, imperial: isImperial(profile?.units) });
   }
@@ -51,15 +58,20 @@ export function FoodResultSheet({
     if (!portion) return;
     if (form.entry) onUpdate?.(form.entry.id, portion);
     else onLog?.(portion.slot, portion);
+    close();
+  }
+
+  function close() {
+    left?.clear();
     onClose();
   }
 
   return (
-    <BottomSheet visible={visible} onClose={onClose} snapPoints={[height * 0.88]}>
+    <BottomSheet visible={visible || !!begun} onClose={close} snapPoints={[height * 0.88]}>
       {shown ? (
         <View style={styles.sheet}>
           {shown.food && 'labelsTags' in shown.food ? <AvoidedNote food={shown.food} /> : null}
-          <PortionEditor open={open} onDone={finish} onSaveProduct={onSaveProduct} />
+          <PortionEditor open={open} onEdit={left?.keep} onDone={finish} onSaveProduct={onSaveProduct} />
         </View>
       ) : null}
     </BottomSheet>

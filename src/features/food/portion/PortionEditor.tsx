@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { readAmount } from '#/core/read';
 import { facts } from '#/core/text';
@@ -28,14 +28,22 @@ import { AmountChoice, conversion } from './AmountChoice';
 /** Edits food, meal and amount. Energy and macronutrients are calculated, but can be overwritten. */
 export function PortionEditor({
   open,
+  onEdit,
   onDone,
   onSaveProduct,
 }: {
   open: () => PortionForm;
+  onEdit?: (form: PortionForm) => void;
   onDone: (form: PortionForm) => void;
   onSaveProduct?: (food: Per100Food) => void;
 }) {
   const [form, setForm] = useState(open);
+  const latest = useRef(form);
+  const edit = (change: (last: PortionForm) => PortionForm) => {
+    latest.current = change(latest.current);
+    setForm(latest.current);
+    onEdit?.(latest.current);
+  };
   const { once } = useOnce();
   const figures = portionFigures(form);
   const note = conversion(form);
@@ -44,7 +52,7 @@ export function PortionEditor({
   const known = (figure: Figure) => ({
     // What nobody has told yet is empty, not 0.
     value: isTold && !form.known[figure] ? null : figures[figure],
-    onChange: (value: number | null) => setForm((last) => setFigure(last, figure, value)),
+    onChange: (value: number | null) => edit((last) => setFigure(last, figure, value)),
     selectTextOnFocus: true,
   });
   const source = foodSource(food.source);
@@ -70,14 +78,14 @@ export function PortionEditor({
     <View style={styles.sheet}>
       <TextField
         value={form.name}
-        onChangeText={(name) => setForm((last) => ({ ...last, name }))}
+        onChangeText={(name) => edit((last) => ({ ...last, name }))}
         label={isTold ? t('food.portion.name') : facts(t(source.labelKey), food.brand)}
         accessibilityLabel={t('food.portion.name')}
         icon={source.icon}
         maxLength={120}
       />
-      <SlotChoice value={form.slot} onChange={(slot) => setForm((last) => setSlot(last, slot))} />
-      <AmountChoice form={form} onChange={setForm} />
+      <SlotChoice value={form.slot} onChange={(slot) => edit((last) => setSlot(last, slot))} />
+      <AmountChoice form={form} onChange={(next) => edit(() => next)} />
       <View style={styles.group}>
         <DecimalField
           {...known('kcal')}

@@ -228,6 +228,8 @@ function MoveForm({
       onClose={onClose}
       fields={fields}
       initial={{ name: move?.name ?? '', perMonth: move?.perMonth ?? null }}
+      draftName="futureMove"
+      edited={move?.id}
       action={t(move ? 'common.save' : 'common.add')}
       onSave={({ name, perMonth }) => {
         const own = { name: name.trim() || t('moneyHub.future.own'), perMonth: perMonth ?? 0 };

@@ -175,8 +175,8 @@ export function GoalSheet({ of, onClose }: { of: FinanceGoal | NewGoal | null; o
       onClose={onClose}
       fields={fields}
       initial={initial}
-      draftName={isNew && goal?.title ? undefined : 'savingsGoal'}
-      edited={goal?.id}
+      draftName="savingsGoal"
+      edited={goal?.id ?? (goal?.title && `new ${goal.title}`)}
       follows={fullIn}
       action={t(isNew ? 'financeGoals.add' : 'common.save')}
       onSave={(draft) => {

@@ -133,8 +133,8 @@ export function SubscriptionSheet({
         chargedDay: dayOf(given?.anchorISO),
         trialDay: dayOf(given?.trialEndsISO),
       }}
-      draftName={given && !given.id ? undefined : 'subscription'}
-      edited={given?.id}
+      draftName="subscription"
+      edited={given && (given.id ?? `new ${given.name}`)}
       intro={
         known && onCancel
           ? () => (

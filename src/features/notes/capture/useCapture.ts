@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { DAY } from '#/core/days';
 import { instead } from '#/core/failure';
 import { facts, fold } from '#/core/text';
 import type { EventCategory } from '#/data/agenda/categories';
@@ -24,6 +25,7 @@ import { useApp } from '#/state/app';
 import { slots } from '#/state/slots';
 import { offerUndo } from '#/state/undo';
 import type { TakenPhoto } from '#/ui/camera/photograph';
+import { useDraft } from '#/ui/forms/useDraft';
 import { useNewest } from '#/ui/useNewest';
 
 /** What the user can photograph. `domains` are the areas that it may concern. */
@@ -71,6 +73,9 @@ const BEGIN: State = {
   applied: 0,
 };
 
+/** Findings that somebody has begun to check, and how many of the same photo were added already. */
+const UNCHECKED = { findings: [] as readonly Finding[], summary: '', applied: 0 };
+
 /** Only findings that match the selected mode, unless there are none. */
 function ofMode(found: readonly CaptureProposal[], mode: string): readonly CaptureProposal[] {
   const domains = MODES.find(({ key }) => key === mode)?.domains;
@@ -78,14 +83,24 @@ function ofMode(found: readonly CaptureProposal[], mode: string): readonly Captu
   return wanted.length ? wanted : found;
 }
 
-/** Reads a photo and adds its findings. The photo is only kept while the screen is open. */
+/**
+ * Reads a photo and adds its findings. The photo is only kept while the screen is open. Findings that somebody has changed
+ * are kept until they are added or another photo is taken, also while the app is closed.
+ */
 export function useCapture() {
   const app = useApp();
   const { ask, stop } = useNewest();
   const [mode, setMode] = useState('auto');
   const [state, setState] = useState<State>(BEGIN);
   const isApplying = useRef(false);
+  const { draft, isRestored, change: hold, clear, keep } = useDraft(UNCHECKED, 'capture', { keptFor: DAY });
+  const latest = useRef(state);
+  latest.current = state;
   const change = (part: Partial<State>) => setState((now) => ({ ...now, ...part }));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when the findings of the last time have been read
+  useEffect(() => {
+    if (isRestored && latest.current.phase === 'camera') change({ phase: 'review', ...draft });
+  }, [isRestored]);
   const fail = (error: string, canRetry = false) => change({ phase: 'error', error, canRetry });
 
   /** An expense in the budget's currency. Without a rate its amount is left to the user, with what was paid in the note. */
@@ -130,13 +145,20 @@ export function useCapture() {
     });
   }
 
+  /** Shows the findings as the user has changed them. */
+  function check(findings: readonly Finding[]): void {
+    latest.current = { ...latest.current, findings };
+    const { summary, applied } = latest.current;
+    change({ findings });
+    if (findings.length) hold({ findings, summary, applied });
+    else clear();
+  }
   const patch = (id: string, part: (finding: Finding) => Partial<Finding>) =>
-    setState((now) => ({
-      ...now,
-      findings: now.findings.map((finding) =>
+    check(
+      latest.current.findings.map((finding) =>
         finding.id === id ? { ...finding, ...part(finding) } : finding,
       ),
-    }));
+    );
 
   /** Returns what takes it back, or null if it couldn't be added. */
   async function add({ domain, tool, fields }: Finding): Promise<(() => void) | null> {
@@ -163,12 +185,17 @@ export function useCapture() {
     const before = state;
     const undos: (() => void)[] = [];
     const left: Finding[] = [];
-    for (const finding of state.findings) {
-      if (!finding.isIncluded) continue;
+    const chosen = state.findings.filter(({ isIncluded }) => isIncluded);
+    for (const [at, finding] of chosen.entries()) {
       const undo = await add(finding).catch(instead(null));
       if (undo) undos.unshift(undo);
       else left.push({ ...finding, hasFailed: true });
+      // If the app is closed now, nothing is added twice.
+      const findings = [...left, ...chosen.slice(at + 1)];
+      hold({ findings, summary: before.summary, applied: before.applied + undos.length });
+      keep();
     }
+    if (!left.length) clear();
     isApplying.current = false;
     vibrate(15);
     const applied = before.applied + undos.length;
@@ -177,7 +204,10 @@ export function useCapture() {
     offerUndo({ tone: 'success', message: t('smartCapture.done.body', { count: undos.length }) }, () => {
       for (const undo of undos) undo();
       // The findings are there again, unless another photo was taken since.
-      setState((now) => (now.photo === before.photo ? before : now));
+      if (latest.current.photo !== before.photo) return;
+      latest.current = before;
+      setState(before);
+      check(before.findings);
     });
   }
 
@@ -190,12 +220,13 @@ export function useCapture() {
     again: () => state.photo && void read(state.photo),
     toCamera() {
       stop();
+      clear();
       setState(BEGIN);
     },
     toggle: (id: string) => patch(id, ({ isIncluded }) => ({ isIncluded: !isIncluded })),
     edit: (id: string, fields: CaptureFields) =>
       patch(id, (finding) => ({ fields: { ...finding.fields, ...fields }, hasFailed: false })),
-    discard: (id: string) => change({ findings: state.findings.filter((finding) => finding.id !== id) }),
+    discard: (id: string) => check(latest.current.findings.filter((finding) => finding.id !== id)),
     apply: () => void apply(),
   };
 }

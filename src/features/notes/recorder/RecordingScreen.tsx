@@ -212,6 +212,8 @@ function Rename({ recording, onClose }: { recording: Recording | null; onClose: 
       visible={recording !== null}
       onClose={onClose}
       initial={{ title: recording ? recordingName(recording) : '' }}
+      draftName="recording"
+      edited={recording?.id}
       fields={[{ key: 'title', kind: 'title', label: t('recorder.name'), missing: t('recorder.name') }]}
       action={t('common.save')}
       onSave={({ title }) => recording && updateRecording(app, recording.id, { title: title.trim() })}

@@ -29,6 +29,9 @@ export type EntryDraft = {
   points: Points;
 };
 
+/** Where a new entry is kept until it is saved. */
+export const nameOfDraft = ({ id }: RegistroBook): string => `registro:${id}`;
+
 /** The points of a meeting, and the text of one that the user hasn't added yet. */
 type Points = { items: ChecklistItem[]; typed: string };
 
@@ -170,7 +173,7 @@ export function EntrySheet({
       onClose={onClose}
       fields={[...(isLog ? log : money), ...last]}
       initial={draft ?? newDraft(book)}
-      draftName={!id && draft?.amount ? undefined : `registro:${book.id}`}
+      draftName={nameOfDraft(book)}
       edited={id}
       action={t(id ? 'common.save' : isLog ? 'registros.action.addMeeting' : 'registros.action.addEntry')}
       onSave={save}

@@ -27,6 +27,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { photograph, type TakenPhoto } from '#/ui/camera/photograph';
+import { keepDraft } from '#/ui/forms/useDraft';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
@@ -40,7 +41,7 @@ import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { AllEntries } from './AllEntries';
 import { BookSheet } from './BookSheet';
-import { draftOf, type EntryDraft, EntrySheet, newDraft } from './EntrySheet';
+import { draftOf, type EntryDraft, EntrySheet, nameOfDraft, newDraft } from './EntrySheet';
 import { exportBook } from './exportBook';
 import { CashPage, Dividers, LogPage } from './Page';
 
@@ -71,7 +72,7 @@ export function RegistroDetailScreen({ embedded = false, route, onClose = goBack
 }
 
 /** Fills in the form from the photo of a receipt. The user checks it before it is saved. */
-function useReceipt(book: RegistroBook, onRead: (draft: EntryDraft) => void) {
+function useReceipt(book: RegistroBook, onRead: () => void) {
   const { once, busy } = useOnce();
   // The photo is kept after an error, so that the user can try again without taking another one.
   const complain = (message: string, photo?: TakenPhoto) =>
@@ -87,15 +88,15 @@ function useReceipt(book: RegistroBook, onRead: (draft: EntryDraft) => void) {
         analyzeReceiptForLedger({ base64: photo.base64, onFailure }),
       );
       if (!seen) return complain(t('registros.book.receiptEmpty'));
-      const draft = newDraft(book);
-      onRead({
-        ...draft,
-        date: seen.date ?? draft.date,
+      // Nobody takes the photo again after a call: it is kept like what is typed.
+      keepDraft(nameOfDraft(book), {
+        ...(seen.date && { date: seen.date }),
         amount: seen.amount,
         flow: seen.flow === 'in' ? 'in' : 'out',
         category: seen.category ?? '',
         note: [seen.merchant ?? seen.category, seen.note].filter(Boolean).join(' · '),
       });
+      onRead();
     } catch (error) {
       complain(failureText(error, t('vision.unreadable')), photo);
     }
@@ -123,7 +124,7 @@ function Book({ book, embedded, onClose }: { book: RegistroBook; embedded: boole
   const [draft, setDraft] = useState<EntryDraft | null>(null);
   const [isEditing, setEditing] = useState(false);
   const [isListing, setListing] = useState(false);
-  const receipt = useReceipt(book, setDraft);
+  const receipt = useReceipt(book, () => setDraft(newDraft(book)));
   const name = book.name || t('registros.untitled');
   const count = book.entries.length;
   const entries = t(isLog ? 'registros.meetings' : 'registros.entries', { count });
