@@ -1,3 +1,4 @@
+import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { createQueue } from '#/core/queue';
 import { ownCurrency } from '#/rules/money/currency';
@@ -46,18 +47,43 @@ type Change = CoupleChange extends infer One
     : never
   : never;
 
+const waitingIn = (groupId: string, change: Change) => ({ ...change, id: uuid(), groupId }) as CoupleChange;
+
 /** First what is to be sent, then the records: if the app is killed in between, nothing is missing. */
 function note(app: Live, change: Change): void {
   const space = coupleSpace.peek();
   if (space) {
-    const waiting = { ...change, id: uuid(), groupId: space.groupId } as CoupleChange;
+    const waiting = waitingIn(space.groupId, change);
     void coupleChanges.set((now) => [...now, waiting]);
-  }
+  } else void noteForReturn(change).catch(noteFailure);
   const one = [{ ...change, id: '', groupId: '' } as CoupleChange];
   if (change.what === 'budget')
     app.setCoupleBudget((budget) => withChanges({ ledger: [], budget }, one).budget);
   else app.setCoupleLedger((ledger) => withChanges({ ledger, budget: EMPTY_BUDGET }, one).ledger);
 }
+
+/**
+ * What is deleted or planned after disconnecting waits for the user's return: otherwise the space would bring back what it
+ * held. What they note or pay meanwhile is found in their records then.
+ */
+async function noteForReturn(change: Change): Promise<void> {
+  const left = await leftSpace.get();
+  if (
+    !left ||
+    !(change.what === 'budget' || (change.what === 'remove' && left.records.includes(change.entry)))
+  )
+    return;
+  const waiting = waitingIn(left.groupId, change);
+  await coupleChanges.set((now) => {
+    const last = now.at(-1);
+    // Of years apart one change of the plan is left, not each.
+    return last?.what === 'budget' && waiting.what === 'budget'
+      ? [...now.slice(0, -1), { ...last, after: waiting.after }]
+      : [...now, waiting];
+  });
+}
+
+const isForReturn = ({ what, isSent }: CoupleChange) => !isSent && (what === 'budget' || what === 'remove');
 
 type NewEntry = Omit<CoupleLedgerEntry, 'id' | 'settled'>;
 
@@ -81,15 +107,9 @@ export const settleShared = (app: Live, seen: readonly CoupleLedgerEntry[]): voi
 
 export const removeShared = (app: Live, id: string): void => note(app, { what: 'remove', entry: id });
 
-/** Takes back that these were settled: each is noted again under its own id, unless it was removed meanwhile. */
-export function reopenShared(app: Live, seen: readonly CoupleLedgerEntry[]): void {
-  const known = new Set(app.coupleLedger.map(({ id }) => id));
-  for (const { id, settled: _, ...entry } of seen) {
-    if (!known.has(id)) continue;
-    removeShared(app, id);
-    noteShared(app, entry, id);
-  }
-}
+/** Takes back that these were settled. One that was removed meanwhile stays away. */
+export const reopenShared = (app: Live, seen: readonly CoupleLedgerEntry[]): void =>
+  note(app, { what: 'reopen', entries: seen.map(({ id }) => id) });
 
 export const changeCoupleBudget = (app: Live, part: Partial<CoupleBudget>): void => {
   const before = app.coupleBudget;
@@ -161,8 +181,13 @@ function broughtInto(
  */
 export async function enterCoupleSpace(app: Live, groupId: string, isOurs: boolean): Promise<Answer> {
   await tellPartner();
-  const there = await fetchCoupleRecords(groupId);
-  if (!there.ok) return there;
+  const found = await fetchCoupleRecords(groupId);
+  if (!found.ok) return found;
+  /** What the user has deleted since they left the space, and what they have planned, if that was with this partner. */
+  const kept = (await coupleChanges.get()).filter(
+    (change) => change.groupId === groupId && isForReturn(change) && (isOurs || change.what === 'remove'),
+  );
+  const there = { ...found, ...withChanges(found, kept) };
   const currency = app.coupleBudget.currency ?? ownCurrency(app.budget);
   const rate = await getRate(currency, there.budget.currency ?? currency);
   if (isOurs && rate === null && hasSharedBefore(app)) return { ok: false, error: 'no-rate' };
@@ -192,16 +217,11 @@ export async function enterCoupleSpace(app: Live, groupId: string, isOurs: boole
   const after = readCoupleBudget(
     merge(EMPTY_BUDGET, asTyped(EMPTY_BUDGET, there.budget), own) as Record<string, unknown>,
   )!;
-  const changes: CoupleChange[] = ours.ledger.map((entry) => ({
-    id: uuid(),
-    groupId,
-    what: 'expense',
-    entry,
-  }));
-  if (isOurs) changes.push({ id: uuid(), groupId, what: 'budget', before: there.budget, after });
+  const changes = [...kept, ...ours.ledger.map((entry) => waitingIn(groupId, { what: 'expense', entry }))];
+  if (isOurs) changes.push(waitingIn(groupId, { what: 'budget', before: there.budget, after }));
   const wasOpen = new Set(left?.groupId === groupId ? left.open : []);
   const paid = here.ledger.filter(({ id, settled }) => settled && wasOpen.has(id) && isThere.has(id));
-  if (paid.length) changes.push({ id: uuid(), groupId, what: 'settle', entries: paid.map(({ id }) => id) });
+  if (paid.length) changes.push(waitingIn(groupId, { what: 'settle', entries: paid.map(({ id }) => id) }));
 
   // All at once: what is noted from now on belongs to the space.
   const saved = [
@@ -209,7 +229,7 @@ export async function enterCoupleSpace(app: Live, groupId: string, isOurs: boole
     coupleSpace.set({ groupId, apart: apart.map(({ id }) => id) }),
     leftSpace.set(null),
   ];
-  const records = withChanges(there, changes);
+  const records = withChanges(found, changes);
   app.setCoupleLedger([...records.ledger, ...apart]);
   app.setCoupleBudget(records.budget);
   await Promise.all(saved);
@@ -249,7 +269,8 @@ export async function leaveCoupleSpace(): Promise<void> {
   const open = openIn(held.ledger).map(({ id }) => id);
   const saved = [
     coupleSpace.set(null),
-    coupleChanges.set([]),
+    // What hasn't been sent is done when they come back.
+    coupleChanges.set((now) => now.filter(isForReturn)),
     leftSpace.set({ groupId, records, open, isTold: false }),
   ];
   await Promise.all(saved);
@@ -298,7 +319,8 @@ async function follow(app: Live, groupId: string) {
     await leaveCoupleSpace();
     return null;
   }
-  const waiting = coupleChanges.peek().filter((change) => change.groupId === groupId);
+  // What was sent is in a fresh reading: brought once more, money put into a goal would count twice.
+  const waiting = coupleChanges.peek().filter((change) => change.groupId === groupId && !change.isSent);
   const records = withChanges(recordsIn(expenses, budget, userId), waiting);
   const apart = new Set(space.apart);
   app.setCoupleLedger((now) => {

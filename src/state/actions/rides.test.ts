@@ -3,6 +3,7 @@ import { describe, expect, test } from 'vitest';
 import type { Budget } from '#/rules/money/record';
 import { normalizeRideBilling } from '#/rules/records/record';
 import { buildInvoiceModel } from '#/rules/records/rides';
+import { bringPlan } from '#/services/community/couplePlan';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { storage } from '#/storage/storage';
 import { newApp } from '../newApp.fixture';
@@ -62,4 +63,15 @@ test('expenses that were settled too early are open again, but not those removed
   removeShared(state, 'b');
   reopenShared(state, seen);
   expect(state.coupleLedger).toMatchObject([{ ...entry, id: 'a', settled: false }]);
+});
+
+const rome = (me: number, target = 900) => ({ id: 'rome', target, contributions: { me, partner: 0 } });
+test.each([
+  ['put in by both adds up', [rome(100)], [rome(150)], [rome(130)], [rome(180)]],
+  ['deleted there, changed here', [rome(100)], [rome(100, 800)], [], []],
+  ['deleted here, changed there', [rome(100)], [], [rome(100, 800)], []],
+  ['deleted there, with more money from here', [rome(100)], [rome(150)], [], [rome(150)]],
+  ['deleted here, with more money from there', [rome(100)], [], [rome(130)], [rome(130)]],
+])('a couple’s goal, %s', (_, before, after, latest, goals) => {
+  expect(bringPlan({ goals: before }, { goals: after }, { goals: latest })).toMatchObject({ goals });
 });
