@@ -100,6 +100,11 @@ test.each([
     ['transfer 51.5', 'transfer 200'],
   ],
   [
+    'the fees for a purchase and for cash abroad',
+    'Fecha,Concepto,Importe\n10/05/2026,Hotel Londres,"-141,25"\n10/05/2026,Comisión cambio divisa,"-2,82"\n09/05/2026,Cajero Londres,-200\n09/05/2026,Comisión cambio divisa,-5',
+    ['out 141.25', 'out 2.82', 'transfer 200', 'transfer 5'],
+  ],
+  [
     'what is left after a fee',
     'Fecha,Nombre,Bruto,Comisión,Neto\n12/05/2026,Wallapop,"-25,00","0,00","-25,00"\n11/05/2026,Ana,"30,00","-1,05","28,95"',
     ['out 25', 'in 28.95'],
