@@ -69,6 +69,8 @@ const DAY_NAMES = anyOf(
 const BEHIND_DAY = `(?<=(?<![a-z])${DAY_NAMES}\\s+|\\s{3})`;
 /** What follows an hour that nothing else shows to be one: "at ten tomorrow", but not "a las dos hermanas". */
 const ENDS = `(?=\\s*(?:$|[,;.!)]|(?:por la|in the|el|los|on|esta|this|next|en|con|in|at|with|for an?|durante|hasta|until|todos|cada|every|${DAY_NAMES})(?![a-z]))|\\s{3})`;
+/** What a shift or a class brings or costs, behind its hours: "de 9 a 14 a 50 euros", "9 to 2 for 50 quid", "10-13 20€/h". */
+const PRICE = `(?=,?(?: (?:a|por|at|for|x))? (?:[€$£] ?\\d|\\d[\\d.,]* ?(?:[€$£]|(?:${CURRENCY_WORDS}|pounds?)(?![a-z]))))`;
 /** The number of a house: "14 Mill Lane", but not "at 2 on Mill Lane". */
 const NO_ADDRESS = `(?! (?!(?:on|in|to|by|at|the|down|near|off|with) )[a-z']+ (?:[a-z']+ )?(?:lane|street|road|avenue|close|drive|rd|ave)(?![a-z]))`;
 /** What is counted: "around 12 people", "de 5 a 7 personas"; but "10:30 $45" is an hour and a price. */
@@ -166,7 +168,7 @@ const PAYING = phrase(
 
 /** What always has its hours: "turno de 22 a 6", "cole de 9 a 2". */
 const WITH_HOURS = phrase(
-  'turno|guardia|shift|trabajo|trabajar|work|cole|colegio|escuela|guarderia|school|nursery|clases?|class|lesson|natacion|swimming|entreno|practice|reunion|meeting|pickup|delivery|entrega|reparto|paquete|parcel',
+  'turno|guardia|shift|trabajo|trabajar|trabajado|trabaje|work(?:ed)?|cole|colegio|escuela|guarderia|school|nursery|clases?|class|lesson|tutoring|taller|workshop|canguro|babysit(?:ting)?|limpieza|cleaning|jardineria|gardening|natacion|swimming|entreno|practice|reunion|meeting|pickup|delivery|entrega|reparto|paquete|parcel',
 );
 /** The part of the day that a shift is called after is its own: "turno de mañana" isn't tomorrow. */
 const SHIFT = phrase(
@@ -371,6 +373,7 @@ const WAYS: readonly Way[] = [
   way(`${SPAN}${ENDS}`, (found, { hasDayBeside, has }) =>
     hasDayBeside || has(WITH_HOURS) ? readHours(found) : null,
   ),
+  way(`${SPAN}${PRICE}`, (found, { has }) => (found.from || has(WITH_HOURS) ? readHours(found) : null)),
   way(`${BEHIND_DAY}${SPAN}`, (found, { hasDayBeside }) => (hasDayBeside ? readHours(found) : null)),
   way(CLOCK, readClock),
   // "6 30 pm"

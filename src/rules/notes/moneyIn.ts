@@ -29,6 +29,8 @@ const INCOME = phrase(
     '(?:from|del?) (?:(?:the|my|la) )?(?:client|customer|tenant|lodger|cliente|inquilin[oa])',
     // What one has done for it.
     '(?:han? )?ingresado|ingresaron|cobr(?:ar|e|o|amos|ado)|vend(?:i|io|imos|ido)|gan(?:e|amos|ado)',
+    // "Trabajo de 9 a 14 a 50 euros", "worked 9 to 2 for 50 quid"
+    '(?<!(?:el|mi|del|al|at|from|for|to|my|the) )(?:trabaj(?:o|ado|e|amos)|turno|guardia|work(?:ed)?|shift)(?: [a-z]+){0,4} \\d{1,2}(?::\\d\\d)?h? ?(?:a|to|till?|until|hasta|-|–) ?(?:las )?\\d{1,2}(?::\\d\\d)?h?,?(?: (?:a|por|at|for))? \\S*\\d\\S*',
     "sold|earned|made(?= [€$£]\\d)|won(?!['’])|(?:been|got|get) paid",
     `got ${SOME} (?:for|from|back)|got (?:\\S+ )?back from`,
   ].join('|'),

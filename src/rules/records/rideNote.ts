@@ -135,6 +135,43 @@ const HOURS = new RegExp(
   'g',
 );
 
+const SHIFT = `${CLOCK}\\s*(?:-|–|a(?: las?)?|to|till?|hasta(?: las?)?|until)\\s*${CLOCK}(?![\\d.,:/]*\\d|\\s*(?:de |of )?${NAMES})`;
+const DAY_BEFORE = `\\d{1,2} (?:de |of )?${NAMES}|${NAMES} \\d{1,2}|${WEEKDAY.source} \\d{1,2}|(?<![a-z])(?:hoy|ayer|manana|today|yesterday|tomorrow)`;
+/** "Lunes 4 de 9 a 14", "5 May 9 to 2": behind a day these are the hours of its work, not six more days. */
+const HOURS_OF_DAY = new RegExp(
+  `(?<=(?:\\d|${DAY_BEFORE}|${WEEKDAY.source}) )(?:de|from) ${SHIFT}|(?<=(?:${DAY_BEFORE}) )${SHIFT}`,
+  'g',
+);
+/** "20 €/h", "$15 an hour" */
+const AN_HOUR =
+  /(\d+(?:[.,]\d{1,2})?)(\s*(?:[€$£]|[a-z]+)?)\s*(?:\/ ?|(?:la|por|per|an) )h(?:ora|our|r)?(?![a-z])/;
+
+/** How long "9 to 2" or "de 9:30 a 14" is, in hours; 0 for a single hour. */
+function lengthOf(span: string): number {
+  const [start, end] = (span.match(/\d{1,2}(?::\d{2})?/g) ?? []).map((clock) => {
+    const [hour, minute = 0] = clock.split(':').map(Number);
+    return hour! + minute / 60;
+  });
+  if (start === undefined || end === undefined) return 0;
+  return end > start ? end - start : end + (start > 12 ? 24 : 12) - start;
+}
+
+/** A line without the hours of its days. What is paid by the hour becomes the price of the day. */
+function withoutHours(line: string): string {
+  let length = 0;
+  const take = (span: string) => {
+    length = lengthOf(span) || length;
+    return ' | ';
+  };
+  const rest = line.replace(HOURS_OF_DAY, take).replace(HOURS, take);
+  return length
+    ? rest.replace(
+        AN_HOUR,
+        (_, rate: string, sign: string) => `${round(readAmount(rate)! * length, 2)}${sign}`,
+      )
+    : rest;
+}
+
 /** "Jue 8 - enferma", "9 (festivo)": that day wasn't worked. */
 const NOT_WORKED = new RegExp(
   `(?<!\\d)(\\d{1,2}(?: (?:de |of )?${NAMES})?)\\s*[-–:(]?\\s*(?=(?:sick|ill|enferm[oa]|festivo|vacaciones|holiday|off|libre|cancel[a-z]*|no vino|no hubo|no fui|no\\s*(?:$|[,;)]))(?![a-z]))`,
@@ -239,9 +276,7 @@ export function parseRideNote(note: string, reference: YearMonth): ParsedDay[] {
     .map((line) => withDates(fold(line)))
     .flatMap(byMonth)) {
     isWorkweek = WORKWEEK.test(whole);
-    let line = whole
-      .replace(WORKWEEK, ' ')
-      .replace(HOURS, ' ')
+    let line = withoutHours(whole.replace(WORKWEEK, ' '))
       .replace(NOT_WORKED, ' menos $1 | ')
       .replace(BARE_TOTAL, ' ')
       .replace(COUNTED, ' ')
