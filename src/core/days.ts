@@ -14,7 +14,9 @@ export const DAY_MINUTES = 24 * 60;
 
 const DAY_KEY = /^(\d{4})-(\d{2})-(\d{2})$/;
 /** "07" for 7, as clocks and day keys write it. */
-export const twoDigits = (value: number): string => String(value).padStart(2, '0');
+export const twoDigits = (value: number): string => PADDED[value] ?? String(value).padStart(2, '0');
+/** Hours, minutes, months and days: the start alone writes tens of thousands of them. */
+const PADDED: readonly string[] = Array.from({ length: 60 }, (_, value) => String(value).padStart(2, '0'));
 
 const keyOf = (year: number, month: number, day: number): DayKey =>
   `${String(year).padStart(4, '0')}-${twoDigits(month + 1)}-${twoDigits(day)}`;

@@ -1,11 +1,11 @@
 /** Lower case, without accents, blanks run together: what two people mean by "the same word". */
-export const fold = (value: unknown): string =>
-  String(value ?? '')
-    .normalize('NFD')
-    .replace(/\p{Diacritic}/gu, '')
-    .toLowerCase()
-    .replace(/\s+/g, ' ')
-    .trim();
+export const fold = (value: unknown): string => {
+  const text = String(value ?? '');
+  const bare = ACCENTED.test(text) ? text.normalize('NFD').replace(/\p{Diacritic}/gu, '') : text;
+  return bare.toLowerCase().replace(/\s+/g, ' ').trim();
+};
+/** Most words have no accent, and the start folds tens of thousands. */
+const ACCENTED = /[^ -\]_a-~]/;
 
 /** The words of a text, folded. */
 export const wordsOf = (value: unknown): string[] => fold(value).match(/[\p{L}\p{N}]+/gu) ?? [];

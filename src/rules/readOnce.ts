@@ -16,11 +16,14 @@ function same(a: unknown, b: unknown): boolean {
     return a.length === b.length && a.every((item, at) => same(item, b[at]));
   }
   if (!isObject(a) || !isObject(b) || Array.isArray(a) || Array.isArray(b)) return false;
-  const keys = Object.keys(a);
-  return (
-    keys.length === Object.keys(b).length &&
-    keys.every((key) => Object.hasOwn(b, key) && same(a[key as keyof typeof a], b[key as keyof typeof b]))
-  );
+  // Loops, as this compares every field of ten years of records at each start.
+  let more = 0;
+  for (const _ in b) more++;
+  for (const key in a) {
+    if (!Object.hasOwn(b, key) || !same(a[key as keyof typeof a], b[key as keyof typeof b])) return false;
+    more--;
+  }
+  return more === 0;
 }
 
 /**
@@ -75,9 +78,15 @@ export function readRecords<T extends object>(value: unknown, read: Reader<T>): 
  */
 export function withOwnIds<T extends object>(records: T[]): T[] {
   const idOf = (record: T) => (record as { id?: unknown }).id;
-  const ids = records.map(idOf).filter(Boolean);
-  const taken = new Set(ids);
-  if (taken.size === ids.length) return records;
+  const taken = new Set<unknown>();
+  let count = 0;
+  for (const record of records) {
+    const id = idOf(record);
+    if (!id) continue;
+    taken.add(id);
+    count++;
+  }
+  if (taken.size === count) return records;
   const seen = new Set<unknown>();
   const own = [...records].reverse().map((record) => {
     const id = idOf(record);

@@ -153,7 +153,7 @@ function drawAfterTap(draw: () => void): void {
     setTimeout(() => {
       const draws = [...afterTap];
       afterTap.clear();
-      drawAll(draws);
+      running.store.keeper.reading(() => drawAll(draws));
     });
   afterTap.add(draw);
 }

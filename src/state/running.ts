@@ -25,9 +25,26 @@ export type AppState = Live & Derived & Readonly<ReturnType<typeof actionsOf>>;
 
 export type RunningApp = { store: Store; state: AppState };
 
+/** The same getters, but while all components look for what has changed, each is asked once. */
+function askedOnce(getters: PropertyDescriptorMap, { keeper }: Store): PropertyDescriptorMap {
+  const once = (name: string, get: () => unknown) =>
+    function (this: unknown) {
+      const { answers } = keeper;
+      if (!answers) return get.call(this);
+      if (!answers.has(name)) answers.set(name, get.call(this));
+      return answers.get(name);
+    };
+  return Object.fromEntries(
+    Object.entries(getters).map(([name, { get, ...rest }]) => [
+      name,
+      get ? { ...rest, get: once(name, get) } : rest,
+    ]),
+  );
+}
+
 export function createRunningApp(store: Store = new Store()): RunningApp {
   // Getters stay getters: a value that nobody reads is never worked out.
-  const derived = Object.getOwnPropertyDescriptors(derivedValues(store.live));
+  const derived = askedOnce(Object.getOwnPropertyDescriptors(derivedValues(store.live)), store);
   const live = Object.defineProperties(store.live, derived) as Live & Derived;
   return { store, state: Object.assign(live, actionsOf(live)) as AppState };
 }

@@ -242,12 +242,31 @@ export class Vault {
 
   /** Calls all listeners. One that fails stops neither the others nor the tap that changed something. */
   tell(): void {
-    for (const listener of [...this.listeners]) {
-      try {
-        listener();
-      } catch (error) {
-        console.error('A listener for changed values has failed', error);
+    this.reading(() => {
+      for (const listener of [...this.listeners]) {
+        try {
+          listener();
+        } catch (error) {
+          console.error('A listener for changed values has failed', error);
+        }
       }
+    });
+  }
+
+  /** What was worked out from the values while `reading` runs, by its name. */
+  answers: Map<string, unknown> | null = null;
+
+  /**
+   * Runs what reads the values again and again, as a hundred components do after each change. Meanwhile what is worked out
+   * from them is kept in `answers`, until one of them changes.
+   */
+  reading(read: () => void): void {
+    const isWithin = this.answers !== null;
+    this.answers = new Map();
+    try {
+      read();
+    } finally {
+      this.answers = isWithin ? new Map() : null;
     }
   }
 

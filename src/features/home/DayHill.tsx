@@ -8,7 +8,7 @@ import { longDate } from '#/i18n/time';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { dailyMomentum, dayPhase } from '#/rules/today/day';
 import { navigate } from '#/services/navigation';
-import { useAppLater, useDaysDone, useLived } from '#/state/app';
+import { useAppLater, useDaysDone, useLivedLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Tally } from '#/ui/charts/Progress';
 import { Streak } from '#/ui/charts/Streak';
@@ -37,7 +37,7 @@ export function DayHill({
   const today = useToday();
   // If there is a letter above, it contains the main heading of the page.
   const below = useHasLetter() && !beginning;
-  const { user, agenda, dayNow } = useLived(today);
+  const { user, agenda, dayNow } = useLivedLater(today);
   // Nobody hears on the way to a funeral, or on a night shift, that the hours are theirs.
   const part = dayNow.isHard ? 'hard' : dayNow.isAtWork ? 'work' : dayPhase(visit, agenda).key;
   const name = below ? '' : textOr(user.name);

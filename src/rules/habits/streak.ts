@@ -20,10 +20,13 @@ export type HeatmapData = { weeks: HeatmapCell[][]; total: number; dueTotal: num
 
 const inOrder = (days: Iterable<number>): number[] => [...new Set(days)].sort((a, b) => a - b);
 
-/** Remembered for each list: ten years of days are parsed once, and a day that is listed twice only once. */
-const numbersOf = rememberFor((dates: readonly DayKey[]): readonly number[] =>
-  inOrder([...new Set(dates)].map(dayNumber).filter((day) => !Number.isNaN(day))),
-);
+/** Each day once. Remembered for each list, as ten years of days are many. */
+const numbersOf = rememberFor((dates: readonly DayKey[]): readonly number[] => {
+  const days = dates.map(dayNumber);
+  // As nearly every list is kept: sorting ten years of days takes longer than reading them.
+  const isInOrder = days.every((day, at) => (at ? day > days[at - 1]! : !Number.isNaN(day)));
+  return isInOrder ? days : inOrder(days.filter((day) => !Number.isNaN(day)));
+});
 
 /** Days in a row up to today, or up to yesterday while today is still open. Every calendar day counts. */
 export function computeStreak(dates: readonly DayKey[], today: DayKey = dayKey()): Streak {

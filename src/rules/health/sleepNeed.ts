@@ -15,13 +15,20 @@ function needAt(age: number): [ideal: number, least: number, most: number] {
   return age >= 65 ? [450, 420, 480] : [480, 420, 540];
 }
 
-/** What was slept before today: the phone's last weeks, and every night that was written down. */
-const nightsBefore = remember(
-  (healthDaily: BodyRecords['healthDaily'], sleep: BodyRecords['sleep'], today: DayKey): number[] =>
-    [
+/** Fewer nights tell nothing of what is usual. */
+const FEWEST = 7;
+
+/**
+ * What somebody usually slept before today, in minutes, by the phone's last weeks and every night that was written down.
+ */
+const usualBefore = remember(
+  (healthDaily: BodyRecords['healthDaily'], sleep: BodyRecords['sleep'], today: DayKey): number | null => {
+    const nights = [
       ...lastDays(addDays(today, -1), HISTORY_DAYS).map((day) => measured(healthDaily?.[day]?.sleepMin)),
       ...(sleep ?? []).map((night) => (night.dateISO === today ? 0 : round(measured(night.hours) * 60))),
-    ].filter(Boolean),
+    ].filter(Boolean);
+    return nights.length < FEWEST ? null : median(nights);
+  },
 );
 
 /**
@@ -39,6 +46,5 @@ export function sleepNeed(
 ): number {
   const [ideal, least, most] = needAt(measured(profile?.age));
   if (measured(goalHours)) return clamp(measured(goalHours) * 60, least, most);
-  const nights = nightsBefore(healthDaily, sleep, today);
-  return nights.length < 7 ? ideal : clamp(median(nights) ?? ideal, least, most);
+  return clamp(usualBefore(healthDaily, sleep, today) ?? ideal, least, most);
 }

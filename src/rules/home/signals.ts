@@ -253,8 +253,9 @@ export function readFasting(
 
 /** A goal that money was put into today, and that is full now. */
 function goalReachedOn({ expenses }: HomeState['budget'], goals: readonly FinanceGoal[], today: DayKey) {
-  const paid = expenses.filter(({ date }) => dayOf(date) === today);
-  return goals.find((goal) => isReached(goal) && paid.some(isPutInto(goal)))?.title ?? null;
+  const isOfToday = (goal: FinanceGoal) =>
+    expenses.filter(isPutInto(goal)).some(({ date }) => dayOf(date) === today);
+  return goals.find((goal) => isReached(goal) && isOfToday(goal))?.title ?? null;
 }
 
 /** A month that will have cost so much of its income is tight. */

@@ -131,7 +131,6 @@ test('a night shift, the day before and the morning after', () => {
   expect(on({ agenda: [{ ...shift(YESTERDAY), done: true }] }, '09:00')).toMatchObject({
     isAtWork: false,
     wasUpAllNight: true,
-    bookedMin: 0,
     busyUntil: 480,
     isNightBad: true,
   });

@@ -20,7 +20,7 @@ import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
-import { isAtWork, isUpTonight, wasUpAllNight } from './day';
+import { dayPhase, isAtWork, isUpTonight, wasUpAllNight } from './day';
 
 /** What sort of day it is. Whatever proposes, praises, cheers or plans asks this, and works out none of it by itself. */
 export type DayNow = {
@@ -36,16 +36,14 @@ export type DayNow = {
   /** A marathon or another race of theirs is tomorrow or today, or was these days: their legs rest. */
   isNearRace: boolean;
   /**
-   * The night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. Only for
-   * the evening and the night: by day any appointment that is still to come counts.
+   * The night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. Only said in
+   * the evening and at night.
    */
   isUpTonight: boolean;
   /** A shift has begun and isn't over, also one since yesterday. */
   isAtWork: boolean;
   /** A night of work or on the road ends this morning. */
   wasUpAllNight: boolean;
-  /** So many minutes of today are booked, with shifts and what is done already. */
-  bookedMin: number;
   /** The minute of today until which something goes on that began yesterday, say a night shift; 0 without any. */
   busyUntil: number;
 };
@@ -210,6 +208,8 @@ const HALF_A_DAY = 4 * 60;
 export const isBookedUp = (agenda: readonly EventLike[], day: DayKey): boolean =>
   bookedOn(agenda, day) >= HALF_A_DAY;
 
+const isDaytime = (now: Date) => ['morning', 'midday', 'afternoon'].includes(dayPhase(now).key);
+
 const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: number }): DayNow => {
   const { agenda, mood } = records;
   const now = new Date(minute * MINUTE);
@@ -219,10 +219,10 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
     isHard: isBadMood(moodNow(mood, now)) || hasHardDay(records, now) || isIll(records, now) || isSleepless,
     ...night,
     isNearRace: isNearRace(records, today),
-    isUpTonight: isUpTonight(agenda, now),
+    // By day each tick in the agenda would change it, and all that asks for the day would be drawn again.
+    isUpTonight: !isDaytime(now) && isUpTonight(agenda, now),
     isAtWork: isAtWork(agenda, now),
     wasUpAllNight: wasUpAllNight(agenda, now),
-    bookedMin: bookedOn(agenda, today),
     busyUntil: Math.max(0, ...runningInto(agenda, today).map(({ span }) => span[1])),
   };
 });

@@ -1,5 +1,5 @@
 import { addDays, at, type DayKey, dayKey, dayOf, isDayKey, lastDays, parseDay, readDate } from '#/core/days';
-import { remember, rememberFor } from '#/core/remember';
+import { remember } from '#/core/remember';
 import { facts } from '#/core/text';
 import { type ActivityCategory, MODULES, moduleByLog } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
@@ -154,17 +154,17 @@ function ofDay({ habits, mood, water }: FeedState, day: DayKey): ActivityEvent[]
   ];
 }
 
-/** A day is written after the id of the medicine: "m1:2026-05-12:08:00". Kept, as ten years of doses are many. */
-const doseKeys = rememberFor((medicine: Medication): readonly string[] =>
-  Object.keys(medicine.takenLog).sort(),
-);
+/** Ten years of doses are many, and a day is written after the id of their medicine: "m1:2026-05-12:08:00". */
+const dosesSince = (from: DayKey, { id, takenLog }: Medication): string[] => {
+  const first = `${id}:${from}`;
+  return Object.keys(takenLog).filter((key) => key >= first);
+};
 
 /** The doses taken since a day, each at the time for which it was planned. */
 const doseEvents = ({ meds }: FeedState, from: DayKey): ActivityEvent[] =>
   meds.flatMap((medicine) => {
     const { id, name, dose, takenLog } = medicine;
-    const keys = doseKeys(medicine);
-    return keys.slice(keys.findLastIndex((key) => key < `${id}:${from}`) + 1).flatMap((key) => {
+    return dosesSince(from, medicine).flatMap((key) => {
       const [day, time] = [key.slice(id.length + 1, id.length + 11), key.slice(id.length + 12)];
       if (takenLog[key] !== true || day < from || !isDayKey(day)) return [];
       const moment = at(day, time);
