@@ -22,7 +22,7 @@ import { dayOfActivity } from '#/rules/today/record';
 import { withUsualDays } from '#/rules/training/day';
 import { purchaseHistory } from '#/services/meals/purchases';
 import { setUserActivatedModules } from '#/services/modules';
-import { bodyCare, therapyProgram } from '#/services/therapy/store';
+import { bodyCare, therapyProgram, trainingCleared } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
 import { askAboutForgotten } from './actions/fasting';
@@ -193,6 +193,11 @@ export function startJobs(app: RunningApp): () => void {
 
   // Chest pain or a pregnancy told to Therapy limits what every screen proposes.
   for (const told of [bodyCare, therapyProgram]) void told.get().catch(noteFailure);
+  // Of a doctor's word only somebody with an ill heart is asked.
+  once([...HEALTH_RECORDS], () => {
+    if (state.limits.hasWeakHeart) trainingCleared.get().then(() => store.keeper.tell(), noteFailure);
+    return state.limits.hasWeakHeart;
+  });
   // The home asks for what the week's dishes still need.
   void purchaseHistory.get().catch(noteFailure);
 

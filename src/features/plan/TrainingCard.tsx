@@ -6,7 +6,7 @@ import { t } from '#/i18n/t';
 import { bodyToday } from '#/rules/home/body';
 import { homeReadiness, needsGentle } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
-import { dayExercises } from '#/rules/training/day';
+import { dayExercises, workoutOn } from '#/rules/training/day';
 import { isBegun, isTimed, isUnderway, startSession } from '#/rules/training/session';
 import { sparingOwn } from '#/rules/training/spare';
 import { routeVisible } from '#/services/modules';
@@ -119,6 +119,8 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
     count ? t('miplan.training.exercises', { count }) : '',
     duration ? `${duration} min` : '',
   ].filter(Boolean);
+  // What was planned waits for a doctor's word, and stands on its own page.
+  const isWaiting = isRest && (workoutOn(app.exercise, dayKey())?.type ?? 'rest') !== 'rest';
   const isResting = useExertion().isResting;
   const canStart = !completed && routeVisible('Exercise');
   const session = useStored(workoutDraft)?.session;
@@ -130,7 +132,11 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
         <SeeSomebody />
       ) : isRest ? (
         <Panel flat>
-          <Thing icon="moon-outline" title={t('miplan.training.rest')} note={t('miplan.training.restText')} />
+          <Thing
+            icon="moon-outline"
+            title={t('miplan.training.rest')}
+            note={t(isWaiting ? 'exercise.session.gentle' : 'miplan.training.restText')}
+          />
         </Panel>
       ) : (
         <Panel flat={completed}>

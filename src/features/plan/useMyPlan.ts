@@ -28,6 +28,7 @@ export function useMyPlan() {
     learntTdee,
     meals,
     exercise,
+    exerciseToTell,
     workoutLog,
     habits,
     fasting: kept,
@@ -65,12 +66,15 @@ export function useMyPlan() {
     [meals, diet, today, limits],
   );
   const { path, checkin } = useMemo(() => {
-    const week = { meals, exercise, workoutLog, habits, fasting, since };
+    const week = { meals, exercise: exerciseToTell, workoutLog, habits, fasting, since };
     const days = buildPlanPath(week, today);
     return { path: days, checkin: buildWeeklyCheckin(week, days) };
-  }, [meals, exercise, workoutLog, habits, fasting, since, today]);
-  const day = useMemo(() => buildDayClose({ meals, exercise }, today), [meals, exercise, today]);
-  const workout = useMemo(() => planTodayExercise(exercise, today), [exercise, today]);
+  }, [meals, exerciseToTell, workoutLog, habits, fasting, since, today]);
+  const day = useMemo(
+    () => buildDayClose({ meals, exercise: exerciseToTell }, today),
+    [meals, exerciseToTell, today],
+  );
+  const workout = useMemo(() => planTodayExercise(exerciseToTell, today), [exerciseToTell, today]);
   const streak = useMemo(() => closeStreak(journal, today), [journal, today]);
   const isClosed = useMemo(
     () => journal.some((entry) => entry?.dateISO === today && entry.closedAt),

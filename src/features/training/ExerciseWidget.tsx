@@ -54,11 +54,11 @@ const NOTHING: readonly string[] = [];
 /** Today's workout. Expanded, it shows the whole week, which can be planned again for other muscles. */
 export function ExerciseWidget() {
   const app = useApp();
-  const { exercise, miplanIntake } = app;
+  const { exerciseToTell: exercise, miplanIntake } = app;
   const { ink } = useAccentColours(COLOR);
   const today = useToday();
   const [isAdjusting, setAdjusting] = useState(false);
-  const hasWeek = WEEKDAYS.some((day) => (exercise[day]?.type ?? 'rest') !== 'rest');
+  const hasWeek = WEEKDAYS.some((day) => (app.exercise[day]?.type ?? 'rest') !== 'rest');
   const workout = workoutOn(exercise, today);
   const isDue = (workout?.type ?? 'rest') !== 'rest';
   const trip = tripOn(app.trips, today);

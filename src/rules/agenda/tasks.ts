@@ -41,6 +41,8 @@ export type DayPlanState = {
   /** What the day asks for, as the checklist gives it. */
   todayItems?: DayItems | null;
   exercise?: WeeklyExercisePlan;
+  /** What of it may be named to this person. */
+  exerciseToTell?: WeeklyExercisePlan;
   cleaning?: readonly CleaningTask[];
   shopping?: readonly ShoppingItem[];
   mealPrep?: readonly MealPrepPlan[];
@@ -54,7 +56,7 @@ export type DayPlanState = {
  * whenever anything in it changes.
  */
 export const planRecords = (state: DayPlanState) => {
-  const { exercise, cleaning, shopping, mealPrep, reminders, user } = state;
+  const { cleaning, shopping, mealPrep, reminders, user, exerciseToTell: exercise = state.exercise } = state;
   const { profile, freeTime, personalization, timeBlocks, courses, assignments, projects, trips } = state;
   const tasks = { exercise, cleaning, shopping, mealPrep, reminders, user };
   return { ...tasks, profile, freeTime, personalization, timeBlocks, courses, assignments, projects, trips };

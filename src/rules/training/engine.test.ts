@@ -23,7 +23,7 @@ import {
 } from './engine';
 import { betweenDays, isWeekOf, weekOfSessions } from './planWeek';
 import { startSession } from './session';
-import { isHardOnHeart, needsClearance, notFor, type Trainee } from './spare';
+import { isHardOnHeart, needsClearance, notFor, type Trainee, weekToTell } from './spare';
 
 const exercise = (name_es: string, equipment = 'none') => ({ name_es, equipment });
 const muscle = (withEquipment: string[], noEquipment: [string, string?][]) => ({
@@ -144,16 +144,21 @@ test.each([
   ['pilates', 'Movilidad de cadera y espalda 30 min', false],
   ['gym', 'Sentadilla con barra 3x5, Prensa 3x8', true],
   ['home', 'Bodyweight squat 3x12, Incline push-up 3x8', false],
-])('with an ill heart a doctor has to allow this first (%s, %s): %s', (type, exercises, expected) => {
-  const limits = limitsOf({
-    profile: null,
-    miplanIntake: null,
-    healthEvents: [{ id: 'h', type: 'condition', title: 'Infarto' } as HealthEvent],
-  });
-  const session = startSession({ type, exercises });
-  expect(needsClearance(session, { care: emptyBodyCare(), limits })).toBe(expected);
-  expect(needsClearance(session, { care: emptyBodyCare(), limits: NO_LIMITS })).toBe(false);
-});
+])(
+  'with an ill heart a doctor has to allow this first, and nobody is sent to it (%s, %s): %s',
+  (type, exercises, expected) => {
+    const limits = limitsOf({
+      profile: null,
+      miplanIntake: null,
+      healthEvents: [{ id: 'h', type: 'condition', title: 'Infarto' } as HealthEvent],
+    });
+    const session = startSession({ type, exercises });
+    expect(needsClearance(session, { care: emptyBodyCare(), limits })).toBe(expected);
+    expect(needsClearance(session, { care: emptyBodyCare(), limits: NO_LIMITS })).toBe(false);
+    const told = weekToTell({ mie: { type, exercises } }, { care: emptyBodyCare(), limits });
+    expect(told.mie!.type).toBe(expected ? 'rest' : type);
+  },
+);
 
 test.each<[string, Partial<Trainee>, string[], string[]]>([
   [

@@ -1,3 +1,4 @@
+import { textOr } from '#/core/read';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import {
   type BodyCare,
@@ -17,6 +18,13 @@ export const bodyCare = createStored<BodyCare>({
   key: 'gavro.therapy.bodycare.v1',
   initial: emptyBodyCare(),
   read: readBodyCare,
+});
+
+/** The conditions with which a doctor has allowed hard workouts: with a new one the user is asked again. */
+export const trainingCleared = createStored<string>({
+  key: '@gavro:trainingCleared',
+  initial: '',
+  read: textOr,
 });
 
 /** There is at most one at a time. */

@@ -1,15 +1,10 @@
-import { textOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { ownConditions } from '#/rules/profile/health';
 import type { WorkoutSession } from '#/rules/training/record';
 import { needsClearance } from '#/rules/training/spare';
 import { chooseOption } from '#/services/optionSheet';
-import { bodyCare } from '#/services/therapy/store';
-import { createStored } from '#/storage/stored';
+import { bodyCare, trainingCleared } from '#/services/therapy/store';
 import type { AppState } from '../app';
-
-/** The conditions with which a doctor has allowed hard workouts: with a new one the user is asked again. */
-const clearedWith = createStored<string>({ key: '@gavro:trainingCleared', initial: '', read: textOr });
 
 /**
  * Asks somebody with an ill heart whether their doctor allows a workout that strains it. Until then a walk is what does
@@ -22,7 +17,7 @@ export async function whatToTrain(
   const { limits, toldOfBody: told, profile, mayWalk } = app;
   if (!needsClearance(session, { care: bodyCare.peek(), told, limits, age: profile?.age })) return 'planned';
   const known = JSON.stringify(ownConditions(app));
-  if ((await clearedWith.get()) === known) return 'planned';
+  if ((await trainingCleared.get()) === known) return 'planned';
   const chosen = await chooseOption({
     title: t('exercise.clearance.title'),
     message: t(mayWalk ? 'exercise.clearance.body' : 'exercise.session.gentle'),
@@ -34,6 +29,6 @@ export async function whatToTrain(
       { label: t('exercise.clearance.given'), value: 'planned' as const },
     ],
   });
-  if (chosen === 'planned') await clearedWith.set(known);
+  if (chosen === 'planned') await trainingCleared.set(known);
   return chosen;
 }

@@ -42,7 +42,15 @@ export function useTip(
   isLoaded: boolean,
 ): string | null {
   const app = useAppLater();
-  const { meals, exercise, fasting: kept, dailyTargets, safeProfile, body, miplanIntake } = app;
+  const {
+    meals,
+    exerciseToTell: exercise,
+    fasting: kept,
+    dailyTargets,
+    safeProfile,
+    body,
+    miplanIntake,
+  } = app;
   const { limits, isTrainingDay, trips } = app;
   // Nobody is told of a fast that they must not do any more.
   const fasting = useMemo(

@@ -71,7 +71,7 @@ export function FreeDayPlanSheet({ idea, startISO, days, tier, onClose }: Props)
 
 function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) {
   const { idea, startISO } = asked;
-  const { profile, exercise, personalization } = useApp();
+  const { profile, exerciseToTell, personalization } = useApp();
   const { top } = useSafeAreaInsets();
   // In a wide window, text stays in the middle column.
   const aside = useFrame().gutter - spacing.screenPad;
@@ -87,7 +87,7 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
   const { theme } = planQueryFor(idea);
   const hour = Math.floor((readClock(plan?.steps[0]?.time) ?? 600) / 60);
   const holiday = holidayFor(startISO, { country: profile?.country })?.name;
-  const workout = workoutRowsFor(exercise[weekdayKey(startISO)]);
+  const workout = workoutRowsFor(exerciseToTell[weekdayKey(startISO)]);
   const title = plan ? pick(plan.titleEs, plan.titleEn) : idea;
 
   return (
