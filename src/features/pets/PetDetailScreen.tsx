@@ -42,6 +42,7 @@ import { useHour } from '#/ui/useHour';
 import { useToday } from '#/ui/useToday';
 import { OverHill } from './animals/OverHill';
 import { Tag } from './animals/Tag';
+import { DosesToday } from './DosesToday';
 import { MedSheet } from './MedSheet';
 import { PetCare, PetFacts } from './PetCare';
 import { PetSheet } from './PetSheet';
@@ -342,6 +343,7 @@ function Page({ pet, focus }: { pet: Pet; focus?: 'meds' }) {
         </View>
       </Hill>
       <PetWeights pet={pet} />
+      <DosesToday pets={[pet]} />
       <Medicines pet={pet} startsOpen={focus === 'meds'} />
       <Symptoms pet={pet} symptoms={symptoms} />
       <Panel plain>

@@ -36,6 +36,7 @@ import { PetSign } from './animals/Animals';
 import { Bowl } from './animals/Foods';
 import { OverHill, type Standing } from './animals/OverHill';
 import { Tag } from './animals/Tag';
+import { DosesToday } from './DosesToday';
 import { PetSheet } from './PetSheet';
 import { useNeeds } from './useNeeds';
 
@@ -342,6 +343,7 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
               />
             </View>
           </Hill>
+          <DosesToday pets={pets} />
           <Food pets={pets} />
           <After pets={pets} needs={after} />
           <Panel plain>

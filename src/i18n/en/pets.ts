@@ -129,6 +129,7 @@ export const pets = {
     prime: 'To call you for each dose in time.',
     active: 'Alarms for {{name}}',
     paused: 'Paused',
+    today: 'Today’s doses',
     name: 'Which medicine is it?',
     namePlaceholder: 'Antihistamine',
     missingName: 'The name is missing',

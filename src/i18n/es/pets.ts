@@ -129,6 +129,7 @@ export const pets = {
     prime: 'Para avisarte de cada dosis a su hora.',
     active: 'Alarmas de {{name}}',
     paused: 'En pausa',
+    today: 'Dosis de hoy',
     name: '¿Qué medicina es?',
     namePlaceholder: 'Antihistamínico',
     missingName: 'Falta el nombre',

@@ -1,3 +1,4 @@
+import type { DayKey } from '#/core/days';
 import { fold } from '#/core/text';
 import type { TextPair } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -15,6 +16,19 @@ export function doseText({ dose, unit }: Pick<PetMedication, 'dose' | 'unit'>): 
   if (!BARE.test(said) && !(isCounted && SHARE.test(said))) return dose.trim();
   const isMany = Number(said.replace(',', '.')) > 1;
   return `${dose.trim()} ${t(isCounted && isMany ? `pets.units.${unit}` : `pets.unit.${unit}`)}`;
+}
+
+/** As much as a week of a medicine that is given four times a day. */
+const MOST_GIVEN = 28;
+
+export const isGiven = ({ given }: PetMedication, day: DayKey, time: string): boolean =>
+  given?.includes(`${day} ${time}`) ?? false;
+
+/** The medicine after a tap on one of its doses. */
+export function withTick(med: PetMedication, day: DayKey, time: string): PetMedication {
+  const dose = `${day} ${time}`;
+  const others = (med.given ?? []).filter((one) => one !== dose);
+  return { ...med, given: isGiven(med, day, time) ? others : [...others, dose].slice(-MOST_GIVEN) };
 }
 
 /** Painkillers of people, by the beginnings of their names. */

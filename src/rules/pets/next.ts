@@ -1,5 +1,6 @@
 import { addDays, type DayKey, dayKey, dayOf, minuteOfDay, readClock, readDate } from '#/core/days';
 import { t } from '#/i18n/t';
+import { isGiven } from './medication';
 import type { Pet, PetAppointment, PetMedication } from './record';
 import { type PetDoses, vaccineReminderItems } from './vaccines';
 
@@ -27,7 +28,7 @@ const LATE = 1440;
 const byTime = (a: PetNeed, b: PetNeed) =>
   a.day.localeCompare(b.day) || (a.minutes ?? LATE) - (b.minutes ?? LATE);
 
-/** Each dose the next time it is due. Nobody says whether one was given, so none is ever late. */
+/** Each dose the next time it is due. Not everybody ticks what was given, so none is ever late. */
 function doses(pet: Pet, meds: readonly PetMedication[], now: Date): PetNeed[] {
   const today = dayKey(now);
   return meds
@@ -35,7 +36,8 @@ function doses(pet: Pet, meds: readonly PetMedication[], now: Date): PetNeed[] {
     .flatMap((med) =>
       med.times.map((time): PetNeed => {
         const minutes = readClock(time)!;
-        const day = minutes >= minuteOfDay(now) ? today : addDays(today, 1);
+        const isOpen = minutes >= minuteOfDay(now) && !isGiven(med, today, time);
+        const day = isOpen ? today : addDays(today, 1);
         const word = t(`pets.need.${med.unit === 'pastilla' || med.unit === 'gota' ? med.unit : 'dose'}`);
         return { key: `${med.id}:${time}`, petId: pet.id, kind: 'dose', day, minutes, name: med.name, word };
       }),

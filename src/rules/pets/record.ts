@@ -53,6 +53,8 @@ export type PetMedication = {
   withFood: boolean;
   /** A paused one keeps its times and rings no alarm. */
   active: boolean;
+  /** The latest doses that somebody has ticked as given: "2026-05-12 09:00". */
+  given?: string[];
   notifIds: string[];
 };
 
@@ -162,6 +164,7 @@ export const readPetMedication = readOnce((med): PetMedication | null => {
     times,
     withFood: med.withFood === true,
     active: med.active !== false,
+    given: textList(med.given),
     notifIds: textList(med.notifIds),
   };
 });

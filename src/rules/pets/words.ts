@@ -43,8 +43,8 @@ export function tagWords(
   const time = minutes === null ? '' : fmtTime(clockText(minutes));
   const spoken = [onDay(day, today), time].filter(Boolean).join(', ');
   if (time && day <= addDays(today, 1)) {
-    // "8:00 PM" is too long for a tag: the half of the day takes the second line.
-    const [top = '', half] = time.split(' ');
+    // "8:00 PM", with a space that doesn't break, is too long for a tag: the half of the day takes the second line.
+    const [top = '', half] = time.split(/\s/);
     return { top, below: half ?? t(day === today ? 'pets.visit.today' : 'pets.visit.tomorrow'), spoken };
   }
   const date = readDate(day)!;

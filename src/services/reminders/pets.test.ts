@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { normalizeEvent } from '#/rules/agenda/record';
-import { readPetAppointment } from '#/rules/pets/record';
-import { petAppointments } from './pets';
+import { withTick } from '#/rules/pets/medication';
+import { readPetAppointment, readPetMedication } from '#/rules/pets/record';
+import { petAppointments, petMedications } from './pets';
+import { nextMs } from './registry';
 
 test.each([
   ['filed days before: at its own hour', '2026-05-12T09:00', {}, '2026-05-17T10:00'],
@@ -18,4 +20,15 @@ test.each([
     () => [event],
   ).wants(visit, new Date(filedISO));
   expect(wants.map(({ when }) => when)).toEqual(announced ? [new Date(announced)] : []);
+});
+
+test.each([
+  ['given at breakfast, before its alarm', '2026-05-12', '2026-05-13T09:00'],
+  ['only given yesterday', '2026-05-11', '2026-05-12T09:00'],
+])('the dose of a pet, %s, rings again in time', (_, given, rings) => {
+  const now = new Date('2026-05-12T08:30');
+  const med = readPetMedication({ id: 'm', name: 'Apoquel', times: ['09:00'] })!;
+  const wants = petMedications(() => []).wants(withTick(med, given, '09:00'), now);
+  expect(Math.min(...wants.map((want) => nextMs(want, now)))).toBe(new Date(rings).getTime());
+  expect(wants.every(({ alarm }) => alarm)).toBe(true);
 });

@@ -5,24 +5,25 @@ import { fmtHM, fmtTime } from '#/i18n/time';
 import { statusOf } from '#/rules/agenda/day';
 import { asFiled } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { doseText } from '#/rules/pets/medication';
+import { doseText, isGiven } from '#/rules/pets/medication';
 import type { Pet, PetAppointment, PetMedication } from '#/rules/pets/record';
-import { firstId, type Owner, withId, withIdList } from './owners';
+import { firstId, type Owner, repeated, withId, withIdList } from './owners';
 import type { ReminderRequest } from './registry';
 
 /** An animal can't remember: its doses are as loud as an alarm clock. They end when the pet is removed. */
 export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication> => ({
-  wants(med) {
+  wants(med, now) {
     const pet = pets().find(({ id }) => id === med.petId);
     if (!med.active || (med.petId && !pet)) return [];
-    return med.times.map((time) => {
+    return med.times.flatMap((time) => {
       const minutes = readClock(time)!;
       const [hour, minute] = [Math.floor(minutes / 60), minutes % 60];
       const dose = med.dose && ` - ${doseText(med)}`;
       const withFood = med.withFood ? ` (${t('meds.withFood')})` : '';
-      return {
-        part: time,
-        when: { hour, minute },
+      const isDone = (next: Date) => isGiven(med, dayKey(next), time);
+      return repeated({ hour, minute }, { isDone, now }).map(({ part, ...when }) => ({
+        ...when,
+        part: part ? `${time} ${part}` : time,
         alarm: true,
         about: med.name,
         request: {
@@ -30,7 +31,7 @@ export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication>
           body: `${med.name}${dose} (${fmtHM(hour, minute)})${withFood}`,
           data: { kind: 'petMed', petMedId: med.id, time, opens: 'Pets' },
         },
-      };
+      }));
     });
   },
   withIds: (med, scheduled) => withIdList(med, 'notifIds', scheduled),

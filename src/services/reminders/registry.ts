@@ -41,7 +41,7 @@ export type Wish = {
   request: ReminderRequest;
   /** What it is about, in a word or two. */
   about?: string;
-  /** A daily one that is as loud as an alarm clock. */
+  /** As loud as an alarm clock. */
   alarm?: boolean;
 };
 
@@ -92,9 +92,9 @@ function askedBy({ ref, medId, petMedId, time, slot, day }: Record<string, unkno
 
 function schedule({ when, alarm, isOfSeries, ...wish }: Wish, by: string): Promise<NotificationId | null> {
   const request = { ...wish.request, data: { ...wish.request.data, by } };
-  if (!repeats(when)) return scheduleAt(when, request, { isOfSeries });
+  if (!repeats(when)) return scheduleAt(when, request, { isOfSeries, isAlarm: alarm });
   const { hour, minute, weekday } = when;
-  if (weekday !== undefined) return scheduleWeekly(weekday, hour, minute, request);
+  if (weekday !== undefined) return scheduleWeekly(weekday, hour, minute, request, alarm);
   return (alarm ? scheduleDailyAlarm : scheduleDaily)(hour, minute, request);
 }
 
