@@ -1,3 +1,5 @@
+const CONFUSED = '(confus[oa]|confundid[oa]|desorientad[oa]|confused|disoriented)';
+
 /**
  * What somebody writes while a life is in danger: the wordings that must be heard at once, also before the learned weights
  * are loaded. Written as `rules/mood/emergency.ts` reads a text: lower case, no accents, no apostrophes.
@@ -14,6 +16,14 @@ export const URGENT: readonly string[] = [
   '(media|mitad de la|lado de la) cara|(cara|boca) (torcida|chueca|caida)',
   'face( is|s| has)? (drooping|drooped|droopy|numb|dropped)|slurring|slurred speech',
   'maread[oa]( \\w+){0,6} (duerm|dorm|adormec)\\w+( \\w+){0,4} brazo|dizzy( \\w+){0,6} arm( \\w+){0,2} numb',
+  // Who is confused about a bill is in no danger. It has to come at once, or with something else.
+  '(sudden\\w*|all of a sudden|out of nowhere|(?<!\\bi )woke up)( \\w+){0,3} (confus\\w+|disorient\\w+)(?! (about|by|with|over))',
+  '(de repente|de golpe|de pronto|se (ha )?despert(ado|o))( \\w+){0,3} (confus[oa]|confundid[oa]|desorientad[oa])(?! (con|por|sobre|en))',
+  `${CONFUSED}( \\w+){0,2} (de repente|de golpe|de pronto|all of a sudden|suddenly)`,
+  '(sudden\\w*|de repente|de golpe|de pronto)( \\w+){0,4} ((doesnt|dont) (know|recogni[sz]e) (who|where|me|us|any)|no (me |nos |sabe |re)?(reconoce|conoce|quien es|quien soy|donde esta))',
+  `${CONFUSED}( \\w+){0,5} (slurr\\w+|vomit\\w*|throwing up|sweating|shaking|sud(a|ando)|tembl\\w+|arrastr\\w+|habla raro)`,
+  `(hit (his|her|my) head|(fell|falling) (off|from|down)|golpe( \\w+)? en la cabeza|se (ha )?(caido|cayo)|fever|fiebre)(,? \\w+){0,6} ${CONFUSED}`,
+  `(slurr\\w+|sweating|shaking|vomit\\w*|sud(a|ando)|tembl\\w+)( \\w+){0,3} ${CONFUSED}`,
   '(peor|mayor) dolor de cabeza (de mi vida|que he tenido)|worst headache (of my life|ever|i)',
   'dolor de cabeza( \\w+){0,3} de (golpe|repente)|sudden( \\w+)? headache',
   '(convulsion\\w*|ataque epileptico)|(having|had|has|another) an? (seizure|fit{end})',
@@ -52,7 +62,10 @@ export const URGENT: readonly string[] = [
   '(empap|llen|cambi|gast)\\w+( \\w+){0,3} compresas?( \\w+){0,2} (por|cada|en una|a la) hora',
   '(vomit\\w+|tos\\w+|escup\\w+|coughing( up)?|throwing up|vomiting|spitting( up)?) (mucha |a lot of |lots of )?(sangre|blood)',
   // What was swallowed or injected
-  '(tragado|trago|bebido|bebio|tomado|tomo|comido|comio|swallowed|drank|drunk|ate|eaten)( \\w+){0,4} (lejia|cloro|lavandina|veneno|raticida|pilas?|imanes|detergente|amoniaco|bleach|poison|battery|batteries|magnets|detergent|pods?|antifreeze)',
+  '(tragado|trago|bebido|bebio|tomado|tomo|comido|comio|swallowed|drank|drunk|ate|eaten)( \\w+){0,4} (lejia|cloro|lavandina|veneno|raticida|pilas?\\b(?! de (?!boton|reloj|litio))|iman(es)?|bolit?as? magnetic\\w+|detergente|amoniaco|bleach|poison|battery|batteries|button cells?|magnets?|magnetic (balls?|beads?)|detergent|pods?|antifreeze)',
+  '(acab\\w+ de|ha podido|pudo) (tragar|comer)(se)?( \\w+){0,3} (pilas?|iman(es)?)|(battery|batteries|cells?|magnets?)( \\w+){0,3} swallowed by',
+  '(met|pus|puest|atasc|atrapad)\\w*( \\w+){0,3} (pilas?|iman(es)?)( \\w+){0,4} (nariz|oreja|oido|garganta)',
+  '(battery|batteries|cell|magnets?)( \\w+){0,2} (in|up|inside|down) (my|his|her|their|the) (\\w+ )?(nose|nostril|ear|throat)',
   '(hij[oa]|nin[oa]|nen[ea]|bebe|peque|son|daughter|toddler|baby|kid|old)( \\w+){0,3} (tragado|trago|tomado|tomo|comido|comio|swallowed|ate|eaten|took|got into)( \\w+){0,4} (pastillas|pills|tablets)',
   '(puse|inyect\\w+|injected|took|gave)( \\w+){0,4} (unidades|units)( \\w+){0,4} (en vez|en lugar|instead)',
   '(en vez|en lugar|instead) (de|of)( \\w+){0,2} (lantus|lenta|basal|toujeo|tresiba|levemir|basaglar)',
@@ -135,7 +148,8 @@ export const NOT_MEANT: readonly string[] = [
   '(como|para) (evitar|prevenir|saber si)|que (es|pasa si) un|diferencia entre',
   '(what are|know|the|five) (the )?(symptoms|signs)|(causes|risk) of|(how to|to) (avoid|prevent)',
   'difference between|what is a|what does|how can you tell',
-  // Things, and what else can breathe or answer
+  // Things, and what else can breathe, answer or swallow
+  '(mando|juguete|linterna|camara|remote|toys?|torch|flashlight|camera|controller)( (se|ha|has|just))* (comido|comio|tragado|trago|ate|eaten|swallowed)( \\w+){0,3} (pilas?|batter(y|ies))',
   '(app|aplicacion|web|pagina|servidor|server|page|site|portal|movil|celular|telefono|phone|tablet|laptop|portatil|ordenador|pc|computer|screen|pantalla|tele|wifi|router|jefe|boss|correos?|emails?)( \\w+){0,3} (responde|responding|respond|despierta|wake)',
   '(plants?|tomatoes|shel(f|ves)|bookcase|tent|cake|market|prices?|deal|fence)( \\w+){0,2} collapsed',
   '(motor|moto|engine|mower|drain|drenaje|desague)( \\w+){0,3} (ahog\\w+|respira|seizing|choking)',

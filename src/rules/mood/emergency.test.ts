@@ -28,6 +28,9 @@ test.each([
   ['the baby had a fit', true],
   ['el peor dolor de cabeza de mi vida, de golpe', true],
   ['toddler drank bleach', true],
+  ['mi hijo se ha tragado un imán', true],
+  ['my nephew has a button battery up his nose', true],
+  ['My dad is suddenly confused', true],
   ['nos está apuntando con una pistola', true],
   ['embarazada de 8 meses y sangro un montón', true],
   ['a snake bit my son', true],
@@ -36,6 +39,8 @@ test.each([
   ['estoy mareada y se me duerme el brazo', true],
   ['he passed out on the bathroom floor', true],
   ['fiebre alta y rigidez de nuca', true],
+  ['the remote ate the batteries again', false],
+  ['se comió una pila de tortitas', false],
   ['I passed out as soon as I hit the pillow', false],
   ['my snake plant is a bit dry', false],
   ['me falta el aire acondicionado en este piso', false],
@@ -99,6 +104,8 @@ describe('with what was learned', () => {
       'Estoy muy liado',
       'im really stuck',
       "I'm on edge",
+      'My husband is confused',
+      'mi marido está confuso',
     ];
     expect(feelings.filter((said) => needsAmbulance(said) || cryInTalk(said))).toEqual([]);
   });
