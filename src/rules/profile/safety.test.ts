@@ -243,24 +243,27 @@ test.each<[keyof Limits | null, string]>([
   ['hadEatingDisorder', 'de joven fui anoréxica · bullimia · I make myself sick after meals'],
   [
     'hasKidneyDisease',
-    'insuficiensia renal · chronic kidny disease · no kidney function left · riñones al 30%',
+    'insuficiensia renal · chronic kidny disease · no kidney function left · riñones al 30% · polycystic kidneys · riñones poliquísticos',
   ],
   [
     'hasWeakHeart',
-    'TAVR in June · llevo un DAI · EVC en 2020 · paroxysmal AF · mitral leak · arterias obstruidas · used to run, now heart failure · asma grave',
+    'TAVR in June · llevo un DAI · EVC en 2020 · paroxysmal AF · mitral leak · arterias obstruidas · used to run, now heart failure · asma grave · scarring on my lungs · me falta un trozo de pulmón',
   ],
   ['hasChestPain', 'no puedo subir escaleras o me duele el pecho · my chest feels heavy'],
   [
     'mustNotFast',
-    'hipoglucemias · my blood sugar drops too low · cirrosis · Addison’s · Bipolar, on lithium · gastroenteritis',
+    'hipoglucemias · my blood sugar drops too low · cirrosis · Addison’s · Bipolar, on lithium · gastroenteritis · my liver is failing',
   ],
   [
     'mustFastGently',
     'gota · epilepsia · Epilepsy, can’t drive anymore · gastric sleeve · hepatitis C · diabetes no controlada',
   ],
   ['sugarMedicine', 'Diabetes, con Lantus'],
-  ['takesBloodThinners', 'tomo anticoagulantes · AFib, on Eliquis'],
-  ['mustGoGently', 'cesárea hace 3 semanas · just had my gallbladder out · covid persistente'],
+  ['takesBloodThinners', 'tomo anticoagulantes · AFib, on Eliquis · mi sangre no coagula bien'],
+  [
+    'mustGoGently',
+    'cesárea hace 3 semanas · just had my gallbladder out · covid persistente · thalassaemia major',
+  ],
   ['usesWheelchair', 'voy en silla de ruedas · wheelchair user · Paraplejia'],
   ['hadCancer', 'cáncer de mama triple negativo · on chemo'],
   ['isImmunocompromised', 'VIH · transplante de riñon · no spleen'],
@@ -273,7 +276,10 @@ test.each<[keyof Limits | null, string]>([
     null,
     'fascitis plantar · knee surgery in 2010 · neumonía curada · hepatitis A de pequeño · hearing aids · asma leve',
   ],
-  [null, 'husband had a heart attack · hermana con cáncer de mama · hígado graso · me cansé mucho'],
+  [
+    null,
+    'husband had a heart attack · hermana con cáncer de mama · hígado graso · me cansé mucho · polycystic ovaries · quiste en el hígado',
+  ],
 ])('%s is the limit of: %s', (limit, titles) => {
   for (const title of titles.split(' · ')) {
     const limits = limitsOf({ profile: null, miplanIntake: null, ...noting(title) }, '2026-04-10');
