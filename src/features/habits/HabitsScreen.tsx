@@ -16,6 +16,7 @@ import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Tally } from '#/ui/charts/Progress';
+import { Rows } from '#/ui/lists/Rows';
 import { Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Fold } from '#/ui/surfaces/Fold';
@@ -102,16 +103,18 @@ function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unkn
           ))}
         </FlatPanel>
       ) : (
-        group.habits.map((habit) => (
-          <HabitRow
-            key={habit.id}
-            habit={habit}
-            today={today}
-            onEdit={onEdit}
-            highlighted={highlighted}
-            autoSuggest={done.get(habit.id)}
-          />
-        ))
+        <Rows key={group.key} height={88}>
+          {group.habits.map((habit) => (
+            <HabitRow
+              key={habit.id}
+              habit={habit}
+              today={today}
+              onEdit={onEdit}
+              highlighted={highlighted}
+              autoSuggest={done.get(habit.id)}
+            />
+          ))}
+        </Rows>
       ),
     ];
   });

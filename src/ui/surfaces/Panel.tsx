@@ -4,6 +4,7 @@ import { sectionGlowStyle } from '#/theme/accents';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours, useSectionGlow } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
+import { AT_ONCE, Rows } from '#/ui/lists/Rows';
 import { useFollowing } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { useColors } from '#/ui/theme';
@@ -59,7 +60,11 @@ export function Panel({
   const onHill = useOnHill();
   const paper = useFollowing(flat ? 0 : 1);
   const rim = onHill || plain ? undefined : accent ? sectionGlowStyle(colours.accent) : glow;
-  const rows = Children.toArray(children);
+  const rows = Children.toArray(children).map((row, at) => (
+    <View key={at} style={at > 0 && !flat && [styles.wall, { borderColor: colors.divider }]}>
+      {row}
+    </View>
+  ));
   const look = [
     styles.panel,
     { backgroundColor: colours.flat },
@@ -71,11 +76,7 @@ export function Panel({
     <HillContext.Provider value={false}>
       <Sheet shown={paper} color={colors.surface} />
       <PanelContext.Provider value={flat ? 'flat' : 'raised'}>
-        {rows.map((row, at) => (
-          <View key={at} style={at > 0 && !flat && [styles.wall, { borderColor: colors.divider }]}>
-            {row}
-          </View>
-        ))}
+        {rows.length > AT_ONCE ? <Rows>{rows}</Rows> : rows}
       </PanelContext.Provider>
       {rim ? <Sheet shown={paper} rim={rim} /> : null}
     </HillContext.Provider>

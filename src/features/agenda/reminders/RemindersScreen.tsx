@@ -15,6 +15,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
+import { Rows } from '#/ui/lists/Rows';
 import { FadeInUp } from '#/ui/motion';
 import { useFrame } from '#/ui/screen/frame';
 import { Screen } from '#/ui/screen/Screen';
@@ -128,17 +129,19 @@ export function RemindersScreen({ embedded = false }: { embedded?: boolean }) {
           <Heading>{t('reminders.later')}</Heading>
           <Panel>
             <View style={styles.rows}>
-              {later.map((one, at) => (
-                <Row
-                  key={one.reminder.id}
-                  one={one}
-                  now={now}
-                  place={Math.min(at, SIZES.length - 1)}
-                  isOpen={open === one.reminder.id}
-                  onToggle={() => toggle(one.reminder.id)}
-                  onEdit={setWriting}
-                />
-              ))}
+              <Rows>
+                {later.map((one, at) => (
+                  <Row
+                    key={one.reminder.id}
+                    one={one}
+                    now={now}
+                    place={Math.min(at, SIZES.length - 1)}
+                    isOpen={open === one.reminder.id}
+                    onToggle={() => toggle(one.reminder.id)}
+                    onEdit={setWriting}
+                  />
+                ))}
+              </Rows>
             </View>
           </Panel>
         </>

@@ -25,6 +25,9 @@ const STEP = 356 / 7;
 
 type Day = { day: DayKey; done: number; total: number };
 
+/** With more chores than this a window stands for several. */
+const MOST_WINDOWS = 40;
+
 /** The layout of the windows. If there are many chores the windows are smaller, not the house higher. */
 function windowsOf(total: number) {
   const columns = total > 9 ? 4 : total > 6 ? 3 : 2;
@@ -38,7 +41,9 @@ function DayHouse({ at, done, total, lamp }: Day & { at: number; lamp: string })
   const { wall, night } = useHouseColours();
   const x = FIRST + STEP * at;
   const top = GROUND - TALL[at]!;
-  const { columns, gap, width, height, step } = windowsOf(total);
+  const windows = Math.min(total, MOST_WINDOWS);
+  const lit = Math.ceil((done * windows) / (total || 1));
+  const { columns, gap, width, height, step } = windowsOf(windows);
   const left = x - (columns * width + (columns - 1) * gap) / 2;
   const roof = at % 2 ? `L${x} ${top - 15}` : `L${x - 8} ${top - 12}H${x + 8}`;
   return (
@@ -51,7 +56,7 @@ function DayHouse({ at, done, total, lamp }: Day & { at: number; lamp: string })
         strokeLinejoin="round"
       />
       <Rect x={x - HOUSE / 2} y={top} width={HOUSE} height={GROUND - top + 50} fill={wall} />
-      {Array.from({ length: total }, (_, one) => (
+      {Array.from({ length: windows }, (_, one) => (
         <Rect
           key={one}
           x={left + (one % columns) * (width + gap)}
@@ -59,7 +64,7 @@ function DayHouse({ at, done, total, lamp }: Day & { at: number; lamp: string })
           width={width}
           height={height}
           rx={2.5}
-          fill={one < done ? `url(#${lamp})` : night}
+          fill={one < lit ? `url(#${lamp})` : night}
         />
       ))}
     </G>
