@@ -43,6 +43,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Thing } from '#/ui/surfaces/Thing';
+import { Beside } from '#/ui/text/Beside';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -142,13 +143,12 @@ function Low({ items, embedded }: { items: readonly PantryItem[]; embedded: bool
     <InColumn>
       <View style={styles.low}>
         <Icon name="cart-outline" size={22} color={ink} />
-        <View style={styles.grow}>
+        <Beside end={<PillButton icon="add" title={t('pantry.send.button')} onPress={send} />}>
           <Words as="h4">{t('pantry.low')}</Words>
           <Words as="bodySmall" tone="secondary">
             {listed(items.map(({ name }) => name))}
           </Words>
-        </View>
-        <PillButton icon="add" title={t('pantry.send.button')} onPress={send} />
+        </Beside>
       </View>
     </InColumn>
   );

@@ -50,7 +50,7 @@ export function Heartbeat() {
           {t('meditation.heartS')}
         </Words>
         <View style={styles.row}>
-          <View style={styles.grow}>
+          <View style={styles.asNeeded}>
             <Stepper
               value={bpm}
               onChange={setBpm}
@@ -75,4 +75,5 @@ const styles = StyleSheet.create({
   card: { gap: spacing.md },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, flexWrap: 'wrap' },
   grow: { flex: 1 },
+  asNeeded: { flexGrow: 1 },
 });

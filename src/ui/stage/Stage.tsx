@@ -234,6 +234,7 @@ function NightLand({ width, height, horizon }: { width: number; height: number; 
 }
 
 const MAIN = 84;
+const CONTROL = 96;
 
 export type StageControl = {
   icon: IconName | (string & {});
@@ -278,7 +279,7 @@ function Control({ icon, title, onPress, rim, isMain = false }: StageControl & {
           <Icon name={icon} size={isMain ? 38 : 22} color={isMain ? hillFoot : '#FFFFFF'} />
         </View>
       </View>
-      <Words as="caption" center>
+      <Words as="caption" center room={CONTROL}>
         {title}
       </Words>
     </ScalePressable>
@@ -299,7 +300,7 @@ const styles = StyleSheet.create({
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   controls: { flexDirection: 'row', justifyContent: 'center', gap: spacing.md },
   /** In very narrow windows three controls only fit if they shrink. */
-  control: { flexShrink: 1, width: 96, alignItems: 'center', gap: spacing.sm },
+  control: { flexShrink: 1, width: CONTROL, alignItems: 'center', gap: spacing.sm },
   place: { height: MAIN, justifyContent: 'center' },
   disc: { alignItems: 'center', justifyContent: 'center', borderRadius: radius.full },
 });

@@ -2,10 +2,11 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { useIsTextLarge } from './textGrowth';
+import { useWordRoom } from './textWidth';
 
 /**
  * The words of a row and what stands at its `end`. Very large text needs the width for itself: what takes more than a
- * small part of it then goes below the words.
+ * small part of it, or would break a long word, then goes below the words.
  */
 export function Beside({
   children,
@@ -14,8 +15,9 @@ export function Beside({
   ...words
 }: Omit<ViewProps, 'style'> & { children?: ReactNode; end?: ReactNode; style?: StyleProp<ViewStyle> }) {
   const mayWrap = useIsTextLarge();
+  const roomOf = useWordRoom();
   const left = (
-    <View {...words} style={[styles.words, mayWrap && styles.most, style]}>
+    <View {...words} style={[styles.words, mayWrap && [styles.most, { flexBasis: roomOf(children) }], style]}>
       {children}
     </View>
   );
@@ -42,5 +44,5 @@ const styles = StyleSheet.create({
     columnGap: spacing.md,
     rowGap: spacing.xs,
   },
-  most: { flexBasis: '62%' },
+  most: { minWidth: '62%' },
 });

@@ -4,7 +4,8 @@ import type { Colors, Typography } from '#/theme/tokens';
 import { onHill } from '#/theme/tokens';
 import { useOnHill } from '#/ui/surfaces/hillContext';
 import { useTheme } from '#/ui/theme';
-import { isTextLarge, mostGrowthOf } from './textGrowth';
+import { isTextLarge, mostGrowth, sizeOf } from './textGrowth';
+import { growthWithin } from './textWidth';
 
 type Tone = 'text' | 'secondary' | 'tertiary' | 'primary' | 'danger' | 'success' | 'warning' | 'info';
 
@@ -29,6 +30,8 @@ export type WordsProps = Omit<TextProps, 'style'> & {
   color?: string;
   center?: boolean;
   lines?: number;
+  /** The width of a narrow place, such as a tile. The text only grows as long as its longest word fits there. */
+  room?: number;
   style?: StyleProp<TextStyle>;
   ref?: Ref<Text>;
   children?: ReactNode;
@@ -96,6 +99,7 @@ export function Words({
   color,
   center = false,
   lines,
+  room,
   style,
   children,
   ...rest
@@ -109,10 +113,12 @@ export function Words({
   const look = lookOf(own, ink, center);
   const isCut = lines !== undefined && isTight(own);
   // What fits on one line needs two when it is twice as large.
+  const size = sizeOf(style) ?? own.fontSize ?? 0;
+  const most = mostGrowth(size);
   const mayWrap = lines && !rest.adjustsFontSizeToFit && !rest.maxFontSizeMultiplier && isTextLarge();
   return (
     <Text
-      maxFontSizeMultiplier={mostGrowthOf(style, own.fontSize)}
+      maxFontSizeMultiplier={room ? Math.min(most, growthWithin(room, children, size)) : most}
       numberOfLines={mayWrap ? 2 * lines : lines}
       {...rest}
       style={isCut ? [look, tail, style] : style ? [look, mayShrink(style) && narrow, style] : look}

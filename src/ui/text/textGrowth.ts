@@ -17,7 +17,7 @@ export const mostGrowth = (fontSize: number): number =>
   Math.max(MOST_OF_LARGE, Math.min(MOST, Math.min(fontSize + MOST_MORE, LARGE) / fontSize));
 
 /** The size given by a style; of several the last one counts. */
-function sizeOf(style: StyleProp<TextStyle>): number | undefined {
+export function sizeOf(style: StyleProp<TextStyle>): number | undefined {
   if (!style) return undefined;
   if (!Array.isArray(style)) return (style as TextStyle).fontSize;
   for (let at = style.length - 1; at >= 0; at--) {

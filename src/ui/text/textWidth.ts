@@ -1,3 +1,4 @@
+import { isValidElement, type ReactNode } from 'react';
 import { useWindowDimensions } from 'react-native';
 import type { Typography } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
@@ -33,3 +34,24 @@ export function useIsLong(): (text: string, as?: keyof Typography) => boolean {
 /** The longest word. In a narrower column it would be broken. */
 export const longestWord = (text: string): string =>
   text.split(/\s+/).reduce((longest, word) => (word.length > longest.length ? word : longest), '');
+
+/** The average width of a letter in a word with many wide ones, such as "Cumpleaños". */
+const WIDE_LETTER = 0.68;
+
+/** The width that the texts within an element need so that no word of them is broken. */
+export function useWordRoom(): (node: ReactNode, as?: keyof Typography) => number {
+  const widthOf = useTextWidth();
+  const wider = WIDE_LETTER / LETTER;
+  return function roomOf(node, as): number {
+    if (Array.isArray(node)) return Math.max(0, ...node.map((one) => roomOf(one, as)));
+    if (typeof node === 'string') return wider * widthOf(longestWord(node), as);
+    if (!isValidElement<{ as?: keyof Typography; children?: ReactNode }>(node)) return 0;
+    return roomOf(node.props.children, node.props.as ?? as);
+  };
+}
+
+/** How far a text can grow until its longest word is wider than `room`. */
+export const growthWithin = (room: number, text: ReactNode, fontSize: number): number =>
+  typeof text === 'string'
+    ? Math.max(1, room / (longestWord(text).length * WIDE_LETTER * fontSize))
+    : Infinity;

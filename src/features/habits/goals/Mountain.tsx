@@ -123,6 +123,7 @@ export function Mountain({ goals, expected }: { goals: readonly GoalOnMountain[]
               as="h4"
               color="#FFFFFF"
               lines={sorted.length > MOST_WITH_TWO_LINES ? 1 : 2}
+              maxFontSizeMultiplier={1}
               style={[styles.title, !isRight && styles.toLeft]}
             >
               {title}

@@ -37,6 +37,7 @@ import { useOnce } from '#/ui/secondTap';
 import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
 import { useIsTextLarge, useTextGrowth } from '#/ui/text/textGrowth';
+import { useWordRoom } from '#/ui/text/textWidth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useTimeWidth } from '#/ui/time/timeWidth';
@@ -288,6 +289,7 @@ const Row = memo(function Row({ item, when, isOver = false, now, visit, once }: 
   const { ink, flat } = useAccentColours();
   const width = useWhenWidth();
   const isAbove = useIsTextLarge();
+  const roomOf = useWordRoom();
   const { kind, title, days, done, urgent, amount, category, token } = item;
   const tick = useTick(item, visit, once);
   const icon = (kind === 'event' && EVENT_ICONS[category ?? '']) || ICONS[kind];
@@ -317,7 +319,13 @@ const Row = memo(function Row({ item, when, isOver = false, now, visit, once }: 
         <Icon name={icon} size={20} color={isOver || done ? textSecondary : ink} style={styles.icon} />
       )}
       <View style={styles.what}>
-        <Words {...parts.words} as="h4" tone={tone} lines={3} style={styles.title}>
+        <Words
+          {...parts.words}
+          as="h4"
+          tone={tone}
+          lines={3}
+          style={[styles.title, isAbove && { flexBasis: roomOf(title, 'h4') }]}
+        >
           {title}
         </Words>
         {amount && !isOver ? (

@@ -156,7 +156,7 @@ function Measured({ readings }: { readings: readonly { label: string; value: str
           <BigNumber size="numeric" unit={unit} room={room}>
             {value}
           </BigNumber>
-          <Words as="caption" tone="secondary">
+          <Words as="caption" tone="secondary" room={room}>
             {label}
           </Words>
         </View>

@@ -28,6 +28,7 @@ import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { RoomPicture } from '../house/RoomPicture';
@@ -175,6 +176,7 @@ async function offer(app: AppState, plan: readonly CleaningTask[], time?: string
 /** Asks some questions about the home and makes a weekly cleaning plan. */
 export function CleaningIntakeScreen() {
   const app = useApp();
+  const isLarge = useIsTextLarge();
   const { user } = app;
   const {
     draft: given,
@@ -286,7 +288,7 @@ export function CleaningIntakeScreen() {
         const room = ROOMS[key];
         return (
           <View key={key} style={styles.question}>
-            <View style={styles.head}>
+            <View style={[styles.head, isLarge && styles.wrapping]}>
               <Words as="h3" role="heading" aria-level={2}>
                 {words}
               </Words>
@@ -335,6 +337,7 @@ const styles = StyleSheet.create({
   },
   question: { gap: spacing.sm, marginTop: 5 },
   head: { flexDirection: 'row', alignItems: 'center', columnGap: 6, paddingHorizontal: spacing.cardPad },
+  wrapping: { flexWrap: 'wrap' },
   optional: { flexShrink: 1 },
   room: { marginLeft: 'auto' },
 });

@@ -97,12 +97,18 @@ export function Tape({
       </Pressable>
       <View style={styles.names}>
         {namedOf(lit, width, nameOf).map(({ piece, x }) => (
-          <Words key={piece.key} as="caption" lines={1} style={[styles.name, { left: x }]}>
+          <Words
+            key={piece.key}
+            as="caption"
+            lines={1}
+            maxFontSizeMultiplier={1.1}
+            style={[styles.name, { left: x }]}
+          >
             {nameOf(piece)}
           </Words>
         ))}
         {pieces.some((piece) => isToday(piece) && piece.when.length === 10) ? (
-          <Words as="caption" color={onHill.now} style={styles.today}>
+          <Words as="caption" maxFontSizeMultiplier={1.1} color={onHill.now} style={styles.today}>
             {t('ledger.today')}
           </Words>
         ) : null}

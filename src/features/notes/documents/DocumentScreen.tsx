@@ -22,8 +22,10 @@ import { InColumn, Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Beside } from '#/ui/text/Beside';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
@@ -86,42 +88,51 @@ function FigurePanel({ figures }: { figures: readonly Figure[] }) {
   );
 }
 
+/** The width of a date's day and month. */
+const DAY = 34;
+
 function DueRow({ deadline }: { deadline: DocDeadline }) {
   const app = useApp();
   const today = useToday();
   const { successInk } = useColors();
   const { day, month } = dayAndMonth(deadline);
+  const growth = useTextGrowth(12);
   return (
     <View style={styles.due}>
-      <View style={styles.day}>
-        <Words as="numericLarge">{day}</Words>
+      <View style={{ width: DAY * growth }}>
+        <Words as="numericLarge" lines={1}>
+          {day}
+        </Words>
         <Words as="caption" tone="secondary" style={styles.month}>
           {month}
         </Words>
       </View>
-      <View style={styles.words}>
+      <Beside
+        end={
+          isReminded(app.reminders, deadline) ? (
+            <View style={styles.set}>
+              <Icon name="checkmark" size={16} color={successInk} />
+              <Words as="pill" color={successInk}>
+                {t('documents.set')}
+              </Words>
+            </View>
+          ) : deadline.date > new Date() ? (
+            <PillButton
+              icon="notifications-outline"
+              title={t('documents.remind')}
+              label={t('documents.remindOf', { name: deadlineName(deadline) })}
+              onPress={() => void remindOfDeadline(app, deadline)}
+            />
+          ) : null
+        }
+      >
         <Words as="h4" lines={4}>
           {deadlineName(deadline)}
         </Words>
         <Words as="bodySmall" tone="secondary">
           {inDays(deadline, today)}
         </Words>
-      </View>
-      {isReminded(app.reminders, deadline) ? (
-        <View style={styles.set}>
-          <Icon name="checkmark" size={16} color={successInk} />
-          <Words as="pill" color={successInk}>
-            {t('documents.set')}
-          </Words>
-        </View>
-      ) : deadline.date > new Date() ? (
-        <PillButton
-          icon="notifications-outline"
-          title={t('documents.remind')}
-          label={t('documents.remindOf', { name: deadlineName(deadline) })}
-          onPress={() => void remindOfDeadline(app, deadline)}
-        />
-      ) : null}
+      </Beside>
     </View>
   );
 }
@@ -276,9 +287,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.cardPad,
     paddingVertical: 7,
   },
-  day: { width: 34 },
   month: { marginTop: -4 },
-  words: { flex: 1 },
   set: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 11 },
   section: { gap: spacing.md },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.lg, paddingHorizontal: spacing.cardPad },

@@ -97,6 +97,9 @@ function InTheDark() {
   );
 }
 
+/** The width of a button with its name. */
+const CONTROL = 96;
+
 function Start({ embedded }: { embedded: boolean }) {
   const state = useRecorder();
   const isRecording = state.phase === 'recording';
@@ -115,7 +118,7 @@ function Start({ embedded }: { embedded: boolean }) {
               style={styles.import}
             />
           </View>
-          <Words as="caption" center aria-hidden>
+          <Words as="caption" center room={CONTROL} aria-hidden>
             {t('recorder.import')}
           </Words>
         </View>
@@ -124,7 +127,7 @@ function Start({ embedded }: { embedded: boolean }) {
             phase={state.phase}
             onPress={() => void (isRecording ? stopRecording() : startRecording())}
           />
-          <Words as="caption" center aria-hidden>
+          <Words as="caption" center room={CONTROL} aria-hidden>
             {t(isRecording ? 'recorder.stopPlain' : 'recorder.record')}
           </Words>
         </View>
@@ -238,7 +241,7 @@ export function RecorderScreen({ embedded = false }: ScreenProps<'Recorder'>) {
 const styles = StyleSheet.create({
   above: { gap: spacing.md, paddingBottom: spacing.md },
   controls: { flexDirection: 'row', justifyContent: 'center', gap: spacing.md, marginTop: spacing.sm },
-  control: { flexShrink: 1, width: 96, alignItems: 'center', gap: spacing.sm },
+  control: { flexShrink: 1, width: CONTROL, alignItems: 'center', gap: spacing.sm },
   place: { height: 84, justifyContent: 'center' },
   import: { width: 56, height: 56 },
   row: { paddingVertical: 11, gap: 14 },

@@ -14,6 +14,7 @@ import { fontFamilyForWeight } from '#/theme/fonts';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { OnPaper } from '#/ui/surfaces/Paper';
 import { Icon } from '#/ui/text/Icon';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 
 const PAPER = '#FFFEF9';
@@ -122,26 +123,28 @@ export function CashPage({
   onEntry,
 }: { book: RegistroBook; month: string; currency: string } & Open) {
   const { carried, entries } = monthPage(book, month);
+  const isLarge = useIsTextLarge();
+  const line = [styles.line, isLarge && styles.wrapping];
   const balance =
     entries.reduce((sum, { amount = 0 }) => sum + Math.round(amount * 100), carried * 100) / 100;
   return (
     <OnPaper>
       <View style={styles.page}>
-        <View style={styles.head}>
-          <Words as="h4" color={INK} style={styles.month}>
+        <View style={[styles.head, isLarge && styles.wrapping]}>
+          <Words as="h4" color={INK} style={[styles.month, isLarge && styles.whole]}>
             {capitalise(monthTitle(month))}
           </Words>
-          <Words as="caption" color={SOFT} style={styles.into}>
+          <Words as="caption" color={SOFT} style={[styles.into, isLarge && styles.half]}>
             {t('registros.book.into')}
           </Words>
-          <Words as="caption" color={SOFT} style={styles.out}>
+          <Words as="caption" color={SOFT} style={[styles.out, isLarge && styles.half]}>
             {t('registros.book.out')}
           </Words>
         </View>
         {carried ? (
-          <View style={styles.line}>
-            <View style={styles.day} />
-            <Words as="h4" color={INK} lines={1} style={styles.what}>
+          <View style={line}>
+            {isLarge ? null : <View style={styles.day} />}
+            <Words as="h4" color={INK} lines={1} style={[styles.what, isLarge && styles.whole]}>
               {t('registros.book.carried')}
             </Words>
             <Sum amount={carried} />
@@ -160,14 +163,16 @@ export function CashPage({
             scaleTo={1}
             dim={0.6}
             onPress={() => onEntry(entry)}
-            style={styles.line}
+            style={line}
           >
-            <Words as="h4" color={INK} style={styles.day}>
-              {Number(entry.date.slice(8, 10))}
-            </Words>
-            <View style={styles.what}>
+            {isLarge ? null : (
+              <Words as="h4" color={INK} style={styles.day}>
+                {Number(entry.date.slice(8, 10))}
+              </Words>
+            )}
+            <View style={[styles.what, isLarge && styles.whole]}>
               <Words as="h4" color={INK} lines={1}>
-                {categoryOf(entry)}
+                {isLarge ? `${Number(entry.date.slice(8, 10))}  ${categoryOf(entry)}` : categoryOf(entry)}
               </Words>
               {entry.note ? (
                 <Words as="caption" color={SOFT} lines={1}>
@@ -197,9 +202,13 @@ export function CashPage({
             {fmtMoney(balance, currency)}
           </Words>
         </View>
-        <View style={[styles.margin, styles.ofCash]} />
-        <View style={[styles.column, { right: OUT }]} />
-        <View style={[styles.column, { right: OUT + IN }]} />
+        {isLarge ? null : (
+          <>
+            <View style={[styles.margin, styles.ofCash]} />
+            <View style={[styles.column, { right: OUT }]} />
+            <View style={[styles.column, { right: OUT + IN }]} />
+          </>
+        )}
       </View>
     </OnPaper>
   );
@@ -208,12 +217,13 @@ export function CashPage({
 function Sum({ amount }: { amount: number }) {
   const text = fixedFigure(Math.abs(amount), 2);
   const as = text.length > 8 ? 'caption' : 'h4';
+  const isLarge = useIsTextLarge();
   return (
     <>
-      <Words as={as} lines={1} color="#0F5A34" style={styles.into}>
+      <Words as={as} lines={1} color="#0F5A34" style={[styles.into, isLarge && styles.half]}>
         {amount >= 0 ? text : ''}
       </Words>
-      <Words as={as} lines={1} color={INK} style={styles.out}>
+      <Words as={as} lines={1} color={INK} style={[styles.out, isLarge && styles.half]}>
         {amount < 0 ? text : ''}
       </Words>
     </>
@@ -367,6 +377,10 @@ const styles = StyleSheet.create({
   what: { flex: 1, paddingLeft: 12, paddingRight: 4 },
   into: { width: IN, textAlign: 'right', paddingRight: 10 },
   out: { width: OUT, textAlign: 'right', paddingRight: 16 },
+  /** In large text both sums stand below what they are for. */
+  wrapping: { flexWrap: 'wrap', paddingVertical: 6 },
+  whole: { flexBasis: '100%', paddingLeft: 16 },
+  half: { width: '50%' },
   none: { paddingLeft: 68 },
   balance: {
     minHeight: 48,

@@ -207,7 +207,7 @@ function Template({
         <Words as="h4" maxFontSizeMultiplier={1}>
           {name}
         </Words>
-        <Words as="bodySmall" tone="secondary">
+        <Words as="bodySmall" tone="secondary" room={94}>
           {hint}
         </Words>
       </View>

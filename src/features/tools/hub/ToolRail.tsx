@@ -219,10 +219,10 @@ function Place({ tool, width, isLarge }: { tool: HangingTool; width: number; isL
           </G>
         </Svg>
       </View>
-      <Words as="h4" center style={[styles.name, isLarge && styles.large]}>
+      <Words as="h4" center room={width} style={[styles.name, isLarge && styles.large]}>
         {name}
       </Words>
-      <Words as="bodySmall" tone="secondary" center>
+      <Words as="bodySmall" tone="secondary" center room={width}>
         {what}
       </Words>
     </ScalePressable>

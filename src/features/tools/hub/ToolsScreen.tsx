@@ -63,7 +63,14 @@ export function ToolsScreen({ embedded = false }: Partial<ScreenProps<'Tools'>> 
               <Words as="h4" center lines={1} maxFontSizeMultiplier={1.15} style={styles.name}>
                 {t(`tools.things.${thing}.title`)}
               </Words>
-              <Words as="bodySmall" tone="secondary" center lines={2} style={styles.note}>
+              <Words
+                as="bodySmall"
+                tone="secondary"
+                center
+                lines={2}
+                maxFontSizeMultiplier={1.5}
+                style={styles.note}
+              >
                 {t(`tools.things.${thing}.desc`)}
               </Words>
             </ScalePressable>

@@ -30,6 +30,7 @@ import { InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
+import { Beside } from '#/ui/text/Beside';
 import { Icon } from '#/ui/text/Icon';
 import { Sources } from '#/ui/text/Sources';
 import { Words } from '#/ui/text/Words';
@@ -205,7 +206,34 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
       <Hill>
         <Rings rings={rings} spots={spots} chosen={main} onChoose={({ place }) => setChosen(place)} />
         <View style={styles.foot}>
-          <View style={styles.grow} aria-live="polite">
+          <Beside
+            aria-live="polite"
+            end={
+              isCurrent && main ? (
+                <PrimaryButton
+                  tone="white"
+                  leadingIcon="navigate"
+                  title={t('nearby.go')}
+                  accessibilityLabel={t('nearby.goTo', { name: main.place.name ?? t('nearby.unnamed') })}
+                  onPress={() => void openOnMap(main.place)}
+                />
+              ) : isCurrent && result.problem === 'notConfigured' ? (
+                <PrimaryButton
+                  tone="white"
+                  leadingIcon="map-outline"
+                  title={t('nearby.onMap')}
+                  onPress={() => void openOnMap({ name: kind === WORDS ? words : t(`nearby.cat.${kind}`) })}
+                />
+              ) : (
+                <PrimaryButton
+                  tone="white"
+                  title={t('nearby.search')}
+                  loading={busy}
+                  onPress={() => void look((isElsewhere && typed.trim()) || (result?.place ?? null))}
+                />
+              )
+            }
+          >
             {busy ? (
               <Words>{t('nearby.looking')}</Words>
             ) : isCurrent && main ? (
@@ -223,30 +251,7 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
             ) : (
               <Words>{t('nearby.hint')}</Words>
             )}
-          </View>
-          {isCurrent && main ? (
-            <PrimaryButton
-              tone="white"
-              leadingIcon="navigate"
-              title={t('nearby.go')}
-              accessibilityLabel={t('nearby.goTo', { name: main.place.name ?? t('nearby.unnamed') })}
-              onPress={() => void openOnMap(main.place)}
-            />
-          ) : isCurrent && result.problem === 'notConfigured' ? (
-            <PrimaryButton
-              tone="white"
-              leadingIcon="map-outline"
-              title={t('nearby.onMap')}
-              onPress={() => void openOnMap({ name: kind === WORDS ? words : t(`nearby.cat.${kind}`) })}
-            />
-          ) : (
-            <PrimaryButton
-              tone="white"
-              title={t('nearby.search')}
-              loading={busy}
-              onPress={() => void look((isElsewhere && typed.trim()) || (result?.place ?? null))}
-            />
-          )}
+          </Beside>
         </View>
       </Hill>
       <View style={width < NARROW ? undefined : styles.kinds}>

@@ -14,6 +14,7 @@ import { PillButton } from '#/ui/buttons/PillButton';
 import { ScalePressable, spokenParts } from '#/ui/buttons/ScalePressable';
 import { Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
+import { Beside } from '#/ui/text/Beside';
 import { Words } from '#/ui/text/Words';
 import { useThisMoment } from './useThisMoment';
 
@@ -72,25 +73,29 @@ export const DeckCard = memo(function DeckCard({
       <View>
         <ScalePressable {...parts.row} scaleTo={0.99} onPress={() => setOpen(!isOpen)} style={styles.deck}>
           <View style={styles.line}>
-            <View {...parts.words} style={styles.words}>
+            <Beside
+              {...parts.words}
+              end={
+                due ? (
+                  <PillButton
+                    icon="flash"
+                    title={t('study.deck.study', { count: due })}
+                    onPress={() => onStudy(deck)}
+                  />
+                ) : total ? (
+                  <Words as="caption" tone="secondary">
+                    {t('study.deck.caughtUp')}
+                  </Words>
+                ) : null
+              }
+            >
               <Words as="h4" tone={due ? undefined : 'secondary'}>
                 {name}
               </Words>
               <Words as="bodySmall" tone="secondary">
                 {course ? `${courseName(course)}, ${count}` : count}
               </Words>
-            </View>
-            {due ? (
-              <PillButton
-                icon="flash"
-                title={t('study.deck.study', { count: due })}
-                onPress={() => onStudy(deck)}
-              />
-            ) : (
-              <Words as="caption" tone="secondary">
-                {total ? t('study.deck.caughtUp') : ''}
-              </Words>
-            )}
+            </Beside>
           </View>
           {(due > 0 || isOpen) && total > 0 && (
             <>
@@ -125,7 +130,6 @@ export const DeckCard = memo(function DeckCard({
 const styles = StyleSheet.create({
   deck: { gap: 10, paddingHorizontal: spacing.cardPad, paddingVertical: spacing.md },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  words: { flex: 1 },
   cards: { flexDirection: 'row', gap: 3 },
   card: { flex: 1, maxWidth: 12, height: 15, borderRadius: 4 },
 });
