@@ -118,17 +118,19 @@ export function Mountain({ goals, expected }: { goals: readonly GoalOnMountain[]
           ? { left: percent(x + 20), right: 12 }
           : { right: percent(MOUNTAIN.width - x + 20), left: 12 };
         return (
-          <View key={id} style={[styles.name, { top: y - 17 }, side, !isRight && styles.left]}>
+          <View key={id} style={[styles.name, side, !isRight && styles.left]}>
+            <View style={[styles.above, { height: y - 17 }]} />
             <Words
               as="h4"
               color="#FFFFFF"
+              maxFontSizeMultiplier={1.1}
               lines={sorted.length > MOST_WITH_TWO_LINES ? 1 : 2}
               maxFontSizeMultiplier={1}
               style={[styles.title, !isRight && styles.toLeft]}
             >
               {title}
             </Words>
-            <Words color={isLate ? LATE : onHill.textSoft} style={styles.share}>
+            <Words color={isLate ? LATE : onHill.textSoft} maxFontSizeMultiplier={1.1} style={styles.share}>
               {t('goals.percent', { pct })}
             </Words>
           </View>
@@ -139,7 +141,9 @@ export function Mountain({ goals, expected }: { goals: readonly GoalOnMountain[]
 }
 
 const styles = StyleSheet.create({
-  name: { position: 'absolute', alignItems: 'flex-start' },
+  name: { position: 'absolute', top: 0, bottom: 0, alignItems: 'flex-start', pointerEvents: 'none' },
+  /** Gives way at the foot, where a long name would reach into the text below the mountain. */
+  above: { flexShrink: 1 },
   left: { alignItems: 'flex-end' },
   title: { lineHeight: 19 },
   toLeft: { textAlign: 'right' },
