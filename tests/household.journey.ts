@@ -62,18 +62,21 @@ journey('two people tick the same cleaning plan through a link', async ({ open, 
   await expect(seen(ana, 'Quedan 3 de las 5 tareas de hoy')).toBeVisible();
   await inStep;
 
-  // Without a connection the tick is undone, with a message.
+  // Without a connection a tick waits, with a message.
   await eva.context().setOffline(true);
   await eva.getByRole('checkbox', { name: 'Ordenar la sala' }).click();
-  await expect(seen(eva, 'Sin conexión: la marca no se ha guardado.')).toBeVisible();
-  await expect(eva.getByRole('checkbox', { name: 'Ordenar la sala' })).not.toBeChecked();
+  await expect(seen(eva, 'Sin conexión: los demás lo verán cuando vuelva.')).toBeVisible();
+  await expect(eva.getByRole('checkbox', { name: 'Ordenar la sala' })).toBeChecked();
   await eva.context().setOffline(false);
+  await expect(seen(ana, 'Quedan 2 de las 5 tareas de hoy')).toBeVisible();
 
-  // In the owner's own list the tick stays, and it is sent when there is a connection again.
+  // The same goes for the owner's own list.
   await ana.context().setOffline(true);
   await ana.getByRole('checkbox', { name: 'Ordenar la sala' }).click();
-  await expect(seen(ana, 'Quedan 2 de las 5 tareas de hoy')).toBeVisible();
+  await expect(seen(ana, 'Quedan 3 de las 5 tareas de hoy')).toBeVisible();
   await ana.context().setOffline(false);
+  await expect(eva.getByRole('checkbox', { name: 'Ordenar la sala' })).not.toBeChecked();
+  await ana.getByRole('checkbox', { name: 'Ordenar la sala' }).click();
   await expect(eva.getByRole('checkbox', { name: 'Ordenar la sala' })).toBeChecked();
 
   for (const page of [ana, eva]) await page.clock.setSystemTime('2026-05-13T08:00:00+02:00');

@@ -8,7 +8,7 @@ export const sharedPlan = {
   of: '{{done}} de {{total}}',
   by: 'la ha hecho {{name}}',
   unassigned: 'Sin asignar',
-  notSent: 'Sin conexión: la marca no se ha guardado.',
+  notSent: 'Sin conexión: los demás lo verán cuando vuelva.',
   again: { title: 'Plan compartido', note: 'Quién hace qué en casa, y qué está hecho' },
   error: {
     title: 'No se ha podido abrir el plan',

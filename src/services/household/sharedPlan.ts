@@ -1,10 +1,11 @@
+import { createQueue } from '#/core/queue';
 import { settings } from '#/platform/settings';
 import type { CleaningTask } from '#/rules/household/record';
 import { planText, type SharedPlanTask, type Tick, toShare } from '#/rules/household/sharedPlan';
-import { type Answer, given, givenSome, Refusal, write } from '#/services/community/call';
+import { type Answer, given, givenSome, isOutOfReach, Refusal, write } from '#/services/community/call';
 import { listen } from '#/services/community/listen';
 import { uuid } from '#/services/device';
-import { getSharedToken, sentPlan, sharedToken } from './sharedToken';
+import { getSharedToken, sentPlan, sharedToken, waitingTicks } from './sharedToken';
 
 const site = () => settings.updatePageUrl.replace(/\/+$/, '');
 
@@ -76,6 +77,28 @@ export const toggleSharedTask = (id: string, tick: Tick): Promise<Answer<{ task:
     const changed = await givenSome(backend.from('shared_plan_tasks').update(tick).eq('id', id).select());
     if (!changed.length) throw new Refusal('missing');
     return { task: changed[0] as SharedPlanTask };
+  });
+
+const inTurn = createQueue();
+
+/**
+ * Sends the ticks that wait; `onSent` hears what the plan holds then. Without a connection they go on waiting: of two ticks
+ * the later one counts, whenever it arrives. Answers why the plan has refused one, say because its chore was deleted.
+ */
+export const sendTicks = (onSent?: (task: SharedPlanTask) => void): Promise<string | null> =>
+  inTurn(async () => {
+    let refusal: string | null = null;
+    for (const { id, tick } of await waitingTicks.get()) {
+      const answer = await toggleSharedTask(id, tick);
+      if (answer.ok) onSent?.(answer.task);
+      else if (isOutOfReach(answer.error)) break;
+      else refusal = answer.error;
+      // It may have been ticked again meanwhile.
+      await waitingTicks.set((now) =>
+        now.filter((one) => one.id !== id || one.tick.changed_at !== tick.changed_at),
+      );
+    }
+    return refusal;
   });
 
 /** Calls back whenever the plan may have changed. Returns a function that stops it. */

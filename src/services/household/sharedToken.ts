@@ -2,6 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { readList, readText, recordOr, textOr } from '#/core/read';
 import { readCleaningTask } from '#/rules/household/chore';
 import type { CleaningTask } from '#/rules/household/record';
+import type { Tick } from '#/rules/household/sharedPlan';
 import { createStored } from '#/storage/stored';
 
 /** The token of the plan that this phone shares; null while it shares none. */
@@ -38,6 +39,27 @@ export const joinedChores = createStored<{ readOn: DayKey; chores: CleaningTask[
     const { readOn, chores } = recordOr(stored);
     return { readOn: textOr(readOn), chores: readList(chores, readCleaningTask) };
   },
+});
+
+/** Ticks on that plan that were made without a connection, the last one of each chore. */
+export const waitingTicks = createStored<{ id: string; tick: Tick }[]>({
+  key: '@gavro:cleaning:ticks',
+  initial: [],
+  read: (stored) =>
+    readList(stored, ({ id, tick }) => {
+      const { done, done_by, done_at, changed_at } = recordOr(tick);
+      return readText(id) && readText(changed_at)
+        ? {
+            id: textOr(id),
+            tick: {
+              done: done === true,
+              done_by: readText(done_by),
+              done_at: readText(done_at),
+              changed_at: textOr(changed_at),
+            },
+          }
+        : null;
+    }),
 });
 
 /** Null where the plan has ended. */

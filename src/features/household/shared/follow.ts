@@ -5,6 +5,7 @@ import { asTheirs, mergeTicks } from '#/rules/household/sharedPlan';
 import { isOutOfReach } from '#/services/community/call';
 import {
   fetchSharedPlan,
+  sendTicks,
   subscribeSharedPlan,
   toggleSharedTask,
   updateSharedPlan,
@@ -100,6 +101,7 @@ function follow(): void {
 /** Somebody else's plan is read again on the first visit of a day: it may have something new for the user. */
 export async function readJoinedPlan(): Promise<void> {
   const token = await joinedPlan.get();
+  if (token) await sendTicks();
   if (!token || (await joinedChores.get())?.readOn === dayKey()) return;
   const plan = await fetchSharedPlan(token);
   if (plan.ok) await keepJoined(plan.tasks.map(asTheirs));

@@ -1,14 +1,25 @@
 import { useCallback, useEffect, useState } from 'react';
 import { withPatch } from '#/core/lists';
 import { asTheirs, isTicked, type SharedPlanTask, type Tick } from '#/rules/household/sharedPlan';
-import { fetchSharedPlan, subscribeSharedPlan, toggleSharedTask } from '#/services/household/sharedPlan';
-import { joinedChores, joinedPlan, keepJoined, sharedToken } from '#/services/household/sharedToken';
+import { fetchSharedPlan, sendTicks, subscribeSharedPlan } from '#/services/household/sharedPlan';
+import {
+  joinedChores,
+  joinedPlan,
+  keepJoined,
+  sharedToken,
+  waitingTicks,
+} from '#/services/household/sharedToken';
+import { useStored } from '#/storage/stored';
 import { useNewest } from '#/ui/useNewest';
 
 type Problem = 'gone' | 'failed';
 
+/** While ticks wait for a connection, they are sent again at this interval. */
+const AGAIN = 10_000;
+
 /** Kept before it is shown: whoever leaves at once finds their chores on the home. */
 async function readAndKeep(token: string) {
+  await sendTicks();
   const answer = await fetchSharedPlan(token);
   if (answer.ok && token !== (await sharedToken.get())) {
     await Promise.all([joinedPlan.set(token), keepJoined(answer.tasks.map(asTheirs))]);
@@ -22,7 +33,7 @@ export function useSharedPlan(token: string) {
   const [tasks, setTasks] = useState<readonly SharedPlanTask[] | null>(null);
   const [problem, setProblem] = useState<Problem | null>(null);
   /** Ticks that the server hasn't confirmed yet. Data loaded meanwhile doesn't contain them. */
-  const [sent, setSent] = useState<Readonly<Record<string, Tick>>>({});
+  const waiting = useStored(waitingTicks);
 
   const load = useCallback(async () => {
     const told = await ask(() => readAndKeep(token));
@@ -47,31 +58,35 @@ export function useSharedPlan(token: string) {
     return subscribeSharedPlan(token, () => void load());
   }, [load, token]);
 
-  /** Returns whether the server has stored the tick. */
+  const hasToWait = waiting.length > 0;
+  useEffect(() => {
+    if (!hasToWait) return;
+    const timer = setInterval(() => void load(), AGAIN);
+    return () => clearInterval(timer);
+  }, [hasToWait, load]);
+
+  /** Returns whether the server has the tick already. */
   async function toggle(task: SharedPlanTask, by: string | null): Promise<boolean> {
     const now = new Date().toISOString();
     const done = !isTicked(task);
     const tick: Tick = { done, done_by: done ? by : null, done_at: done ? now : null, changed_at: now };
-    setSent((all) => ({ ...all, [task.id]: tick }));
     // The home doesn't ask for it any more.
     const keep = ({ done: isDone, done_at }: Tick) =>
       void joinedChores.set(
         (all) => all && { ...all, chores: withPatch(all.chores, task.local_id, { done: isDone, done_at }) },
       );
     keep(tick);
-    const answer = await toggleSharedTask(task.id, tick);
-    if (!answer.ok) keep(task);
-    if (answer.ok) {
-      setTasks((all) => all?.map((one) => (one.id === task.id ? answer.task : one)) ?? all);
-    }
-    setSent(({ [task.id]: last, ...others }) =>
-      last && last !== tick ? { ...others, [task.id]: last } : others,
+    await waitingTicks.set((all) => [...all.filter(({ id }) => id !== task.id), { id: task.id, tick }]);
+    const refusal = await sendTicks((held) =>
+      setTasks((all) => all?.map((one) => (one.id === held.id ? held : one)) ?? all),
     );
-    return answer.ok;
+    // Its owner has deleted the chore, or ended the plan.
+    if (refusal) void load();
+    return !waitingTicks.peek().some(({ id }) => id === task.id);
   }
 
   return {
-    tasks: tasks?.map((task) => ({ ...task, ...sent[task.id] })) ?? null,
+    tasks: tasks?.map((task) => ({ ...task, ...waiting.find(({ id }) => id === task.id)?.tick })) ?? null,
     /** Data loaded earlier stays visible, so an error is only shown without it. */
     problem: tasks ? null : problem,
     busy,
