@@ -123,14 +123,13 @@ export function Mountain({ goals, expected }: { goals: readonly GoalOnMountain[]
             <Words
               as="h4"
               color="#FFFFFF"
-              maxFontSizeMultiplier={1.1}
               lines={sorted.length > MOST_WITH_TWO_LINES ? 1 : 2}
               maxFontSizeMultiplier={1}
               style={[styles.title, !isRight && styles.toLeft]}
             >
               {title}
             </Words>
-            <Words color={isLate ? LATE : onHill.textSoft} maxFontSizeMultiplier={1.1} style={styles.share}>
+            <Words color={isLate ? LATE : onHill.textSoft} maxFontSizeMultiplier={1} style={styles.share}>
               {t('goals.percent', { pct })}
             </Words>
           </View>
