@@ -81,6 +81,8 @@ export const meds = {
   over_other: '{{count}} finished',
   adherence: 'Adherence',
   adherenceWhy: 'Last {{days}} days',
+  adherenceAway_one: 'Last {{days}} days, without the one when the app was closed',
+  adherenceAway_other: 'Last {{days}} days, without the {{count}} when the app was closed',
   silent: 'I can’t remind you of your doses right now',
   prime: 'I’ll remind you of every dose on time.',
   say: 'Amoxicillin 500, every 8 hours, 7 days',

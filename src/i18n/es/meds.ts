@@ -82,6 +82,8 @@ export const meds = {
   over_other: '{{count}} terminadas',
   adherence: 'Adherencia',
   adherenceWhy: 'Últimos {{days}} días',
+  adherenceAway_one: 'Últimos {{days}} días, sin el día en que no abriste la app',
+  adherenceAway_other: 'Últimos {{days}} días, sin los {{count}} en que no abriste la app',
   silent: 'Ahora no puedo avisarte de tus tomas',
   prime: 'Te aviso de cada toma a su hora.',
   say: 'Amoxicilina 500, cada 8 horas, 7 días',

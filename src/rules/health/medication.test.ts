@@ -180,6 +180,23 @@ test('moving a dose costs no streak, and what was taken today is not due again',
   expect(readMedication(moved)).toEqual(moved);
 });
 
+test.each([
+  [10, 100],
+  [3, 100],
+  [2, 93],
+])(
+  '%d days without the app leave %d %% of the doses taken: after more than two nobody knows',
+  (away, pct) => {
+    const days = Array.from({ length: 60 }, (_, ago) => ago).filter((ago) => ago === 0 || ago > away);
+    const daily = med({
+      times: ['08:00'],
+      takenLog: taken('m', ...days.map((ago): [number, string] => [ago, '08:00'])),
+    });
+    const activeDays = days.map((ago) => addDays(TODAY, -ago));
+    expect(adherence([daily], TODAY, 30, activeDays).pct).toBe(pct);
+  },
+);
+
 test('a tick folds up the doses of earlier months, and none of them is lost', () => {
   const days = Array.from({ length: 900 }, (_, ago) => ago + 1);
   const doses = days.map((ago): [number, string] => [ago, '08:00']);

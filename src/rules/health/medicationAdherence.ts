@@ -1,6 +1,6 @@
 import { type DayKey, dayNumber, dayOfNumber } from '#/core/days';
 import { round } from '#/core/read';
-import { pauseOn } from '#/rules/today/activeDays';
+import { dosePauseOn } from '#/rules/today/activeDays';
 import { timesOn, wasBeforeAdded } from './medication';
 import { isTaken } from './medicationTaken';
 import type { Medication } from './record';
@@ -17,7 +17,7 @@ export type MedAdherence = {
 /** Days are counted back this far at most: three years. Hardly any streak is longer. */
 const FARTHEST = 1098;
 
-export type DoseCount = { taken: number; due: number };
+export type DoseCount = { taken: number; due: number; isUnknown?: true };
 
 function countOn(meds: readonly Medication[], day: number): DoseCount {
   const key = dayOfNumber(day);
@@ -33,8 +33,8 @@ function countOn(meds: readonly Medication[], day: number): DoseCount {
 }
 
 /**
- * The doses of the last days, today's at the end. While the app was closed for weeks nobody ticked any, taken or not: such
- * days have none.
+ * The doses of the last days, today's at the end. While the app was closed for days nobody ticked any, taken or not: of
+ * such days only what was ticked later counts.
  */
 export function dosesByDay(
   meds: readonly Medication[],
@@ -46,12 +46,19 @@ export function dosesByDay(
   return Array.from({ length: days }, (_, at) => {
     const day = last - days + 1 + at;
     const { taken, due } = countOn(meds, day);
-    return { taken, due: pauseOn(activeDays, dayOfNumber(day), today) ? taken : due };
+    return due > taken && dosePauseOn(activeDays, dayOfNumber(day), today)
+      ? { taken, due: taken, isUnknown: true }
+      : { taken, due };
   });
 }
 
 /** How well the doses were taken, and for how many days none was missed. Today breaks no streak before it is over. */
-export function adherence(meds: readonly Medication[], day: DayKey, days = 30): MedAdherence {
+export function adherence(
+  meds: readonly Medication[],
+  day: DayKey,
+  days = 30,
+  activeDays: readonly DayKey[] = [],
+): MedAdherence {
   const today = dayNumber(day);
   const now = countOn(meds, today);
   const sum = { ...now };
@@ -61,7 +68,7 @@ export function adherence(meds: readonly Medication[], day: DayKey, days = 30): 
     const { taken, due } = countOn(meds, today - back);
     if (back < days) {
       sum.taken += taken;
-      sum.due += due;
+      sum.due += dosePauseOn(activeDays, dayOfNumber(today - back), day) ? taken : due;
     }
     if (isUnbroken && due > 0) {
       if (taken >= due) streakDays += 1;

@@ -62,9 +62,9 @@ const healthOf = remember((events: readonly HealthEvent[], today: DayKey) => {
   };
 });
 
-const medsOf = remember((meds: readonly Medication[], today: DayKey) => {
+const medsOf = remember((meds: readonly Medication[], activeDays: readonly DayKey[], today: DayKey) => {
   const open = dosesOn(meds, today).filter((dose) => !dose.done && !dose.wasBeforeAdded);
-  return { ...adherence(meds, today), total: meds.length, pendingToday: open.length };
+  return { ...adherence(meds, today, 30, activeDays), total: meds.length, pendingToday: open.length };
 });
 
 const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
@@ -194,7 +194,7 @@ export function buildWellnessState(input: WellnessInput) {
       return healthOf(input.healthEvents ?? NONE, today);
     },
     get meds() {
-      return medsOf(input.meds ?? NONE, today);
+      return medsOf(input.meds ?? NONE, input.activeDays ?? NONE, today);
     },
     get body() {
       return bodyOf(body?.weightLog ?? (NONE as unknown as Body['weightLog']), units);

@@ -36,31 +36,42 @@ export function seedActiveDays(
 
 /** Fewer days without the app are an ordinary week: who only opens it at weekends still owes Tuesday's bill. */
 const PAUSE_DAYS = 14;
+/** Whoever ticks their pills opens the app each day. After three days in hospital nobody knows what they took there. */
+const PAUSE_OF_DOSES = 3;
 
 type Pause = { from: DayKey; until: DayKey };
 
 /** The days between two visits, where there are enough of them. */
-const between = (before: DayKey, after: DayKey): Pause[] =>
-  daysBetween(before, after) > PAUSE_DAYS ? [{ from: addDays(before, 1), until: addDays(after, -1) }] : [];
+const between = (before: DayKey, after: DayKey, least: number): Pause[] =>
+  daysBetween(before, after) > least ? [{ from: addDays(before, 1), until: addDays(after, -1) }] : [];
 
-/** Kept: ten years of days are looked through once, not for each bill. */
-const pausesOf = rememberFor((days: readonly DayKey[]): readonly Pause[] =>
-  days.slice(1).flatMap((before, at) => between(before, days[at]!)),
-);
+/** All pauses of so many days up to today, the newest first. */
+function pauses(least: number) {
+  // Kept: ten years of days are looked through once, not for each bill.
+  const past = rememberFor((days: readonly DayKey[]): readonly Pause[] =>
+    days.slice(1).flatMap((before, at) => between(before, days[at]!, least)),
+  );
+  return (days: readonly DayKey[], today: DayKey): readonly Pause[] => {
+    const [newest] = days;
+    return [...(newest && newest < today ? between(newest, today, least) : []), ...past(days)];
+  };
+}
+const pausesUntil = pauses(PAUSE_DAYS);
+const pausesOfDoses = pauses(PAUSE_OF_DOSES);
 
-/** All pauses up to today, the newest first. */
-const pausesUntil = (days: readonly DayKey[], today: DayKey): readonly Pause[] => {
-  const [newest] = days;
-  return [...(newest && newest < today ? between(newest, today) : []), ...pausesOf(days)];
-};
+const isWithin = (all: readonly Pause[], day: DayKey): boolean =>
+  all.some(({ from, until }) => day >= from && day <= until);
 
 /**
  * Whether a day lies in a pause: two weeks or more in a row without the app. Nothing was ticked then, and that doesn't
  * mean that nothing was done. Before the first day, and as long as the days haven't been read, there is no pause.
  */
-export function pauseOn(activeDays: readonly DayKey[], day: DayKey, today: DayKey = dayKey()): boolean {
-  return pausesUntil(activeDays, today).some(({ from, until }) => day >= from && day <= until);
-}
+export const pauseOn = (activeDays: readonly DayKey[], day: DayKey, today: DayKey = dayKey()): boolean =>
+  isWithin(pausesUntil(activeDays, today), day);
+
+/** The same for what is ticked several times a day: a dose that nobody ticked in such days may have been taken. */
+export const dosePauseOn = (activeDays: readonly DayKey[], day: DayKey, today: DayKey = dayKey()): boolean =>
+  isWithin(pausesOfDoses(activeDays, today), day);
 
 /** How many days have passed since a day on which the app may have heard of something: without those of pauses. */
 export const daysHeard = (activeDays: readonly DayKey[], since: DayKey, today: DayKey = dayKey()): number =>

@@ -326,6 +326,7 @@ function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedicat
     return {
       pct: Math.round((100 * sum(days.map(({ taken }) => taken))) / (sum(days.map(({ due }) => due)) || 1)),
       known: days.filter(({ due }) => due > 0).length,
+      unknown: days.filter(({ isUnknown }) => isUnknown).length,
       shares: days.map(({ taken, due }) => (due ? taken / due : null)),
     };
   }, [meds, activeDays, today]);
@@ -351,7 +352,11 @@ function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedicat
       {month.known >= ENOUGH_DAYS && (
         <TrendRow
           title={t('meds.adherence')}
-          note={t('meds.adherenceWhy', { days: MONTH })}
+          note={
+            month.unknown
+              ? t('meds.adherenceAway', { days: MONTH, count: month.unknown })
+              : t('meds.adherenceWhy', { days: MONTH })
+          }
           values={month.shares}
           value={month.pct}
           unit="%"
