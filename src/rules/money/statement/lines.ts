@@ -204,7 +204,7 @@ const USUAL_FEE = 0.025;
 const NEAR = 3;
 
 /** A fee for paying abroad is spent on what was bought: the hotel cost so much more. One for cash only moves, as that does. */
-function withFeesAbroad(lines: readonly StatementLine[]): StatementLine[] {
+export function withFeesAbroad(lines: readonly StatementLine[]): StatementLine[] {
   return lines.map((fee, at) => {
     if (fee.flow === 'in' || !isFeeAbroad(fee.description)) return fee;
     const partOf = ({ amount }: StatementLine) => fee.amount / amount;
