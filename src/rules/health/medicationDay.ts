@@ -119,6 +119,10 @@ function isPassed(dose: Planned, all: readonly Planned[], minute: number): boole
 const isOpen = (dose: Planned, now: Date): boolean =>
   !dose.done && (minuteOfDay(now) - dose.sortKey <= GRACE || !dose.wasBeforeAdded);
 
+/** How many doses the day has in all. Those from before a medicine was added only count once they are ticked. */
+export const dosesInAll = (doses: readonly Pick<Dose, 'done' | 'wasBeforeAdded'>[]): number =>
+  doses.filter(({ done, wasBeforeAdded }) => done || !wasBeforeAdded).length;
+
 /** Whether a dose wasn't ticked at its time, also if it is too late for it now. */
 export const isLate = (dose: Planned, now: Date): boolean =>
   isOpen(dose, now) && minuteOfDay(now) - dose.sortKey > GRACE;

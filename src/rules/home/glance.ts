@@ -6,6 +6,7 @@ import { figure, percentText } from '#/i18n/figure';
 import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { weightDisplay, weightUnit } from '#/i18n/units';
+import { dosesInAll } from '#/rules/health/medicationDay';
 import type { Allowance } from '#/rules/money/thisMonth/now';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
@@ -142,10 +143,10 @@ export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): 
       label: t('today.glance.habits'),
       route: 'Habits',
     },
-    meds.length > 0 && {
+    dosesInAll(meds) > 0 && {
       key: 'meds',
       icon: 'medkit',
-      value: done(meds),
+      value: `${meds.filter((dose) => dose.done).length}/${dosesInAll(meds)}`,
       label: t('today.glance.meds'),
       route: 'Meds',
     },

@@ -7,6 +7,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
+import { dosesInAll } from '#/rules/health/medicationDay';
 import type { BodyToday } from '#/rules/home/body';
 import type { Dose } from '#/rules/today/doses';
 import { moodOn } from './day';
@@ -82,7 +83,7 @@ export function pileOf(
     },
     { key: 'habits', icon: 'repeat', ...counted(habits.done, habits.due), route: 'Habits' },
     { key: 'water', icon: 'water', ...counted(glasses, glasses ? goal : 0), route: 'Water' },
-    { key: 'meds', icon: 'medkit', ...counted(taken, doses.length), route: 'Meds' },
+    { key: 'meds', icon: 'medkit', ...counted(taken, dosesInAll(doses)), route: 'Meds' },
   ];
   const chosen = textList(focus);
   const isWanted = ({ key, value }: Stone) => {

@@ -11,6 +11,7 @@ import { fmtTime, longDate, shortDay } from '#/i18n/time';
 import { courseOn, isFinished, medDaysRemainingOn } from '#/rules/health/medication';
 import { adherence, dosesByDay } from '#/rules/health/medicationAdherence';
 import {
+  dosesInAll,
   dosesLeft,
   dosesNow,
   isLate,
@@ -251,6 +252,7 @@ function Today({
   const now = useNow();
   const taken = doses.filter(({ done }) => done).length;
   const left = doses.length - taken;
+  const count = dosesInAll(doses);
   // What was missed, or due before its medicine was added, can be ticked, but isn't missing.
   const missing = dosesLeft(doses, now);
   const waits = ({ id, done }: Dose) => !done || fresh.includes(id);
@@ -266,7 +268,7 @@ function Today({
   );
   return (
     <>
-      <Heading right={t('meds.taken', { taken, count: doses.length })}>
+      <Heading right={count ? t('meds.taken', { taken, count }) : undefined}>
         {missing
           ? capitalise(t('meds.open', { count: missing, number: countWord(missing) }))
           : t(left ? 'common.today' : 'meds.allTaken')}

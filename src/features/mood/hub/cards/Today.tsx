@@ -6,7 +6,7 @@ import { RoutinePlanView } from '#/features/mood/routine/RoutinePlanView';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { isLate, nextDoses, SOON } from '#/rules/health/medicationDay';
+import { dosesInAll, isLate, nextDoses, SOON } from '#/rules/health/medicationDay';
 import { moodOn } from '#/rules/mood/day';
 import type { SavedPlan } from '#/rules/plan/record';
 import { activeRoutinePlans, planProgressForDay } from '#/rules/plan/saved';
@@ -160,6 +160,7 @@ export function Today() {
   const asksMood = isShown('mood') && !moodOn(mood, today);
   if (!routines.length && !rows.length && !taken.length && !asksMood) return null;
   const done = listedDoses.filter((dose) => dose.done).length;
+  const count = dosesInAll(listedDoses);
   const isDone =
     !asksMood &&
     rows.every((dose) => dose.done) &&
@@ -169,9 +170,7 @@ export function Today() {
     });
   return (
     <>
-      <Heading
-        right={listedDoses.length ? t('meds.taken', { taken: done, count: listedDoses.length }) : undefined}
-      >
+      <Heading right={count ? t('meds.taken', { taken: done, count }) : undefined}>
         {t('common.today')}
       </Heading>
       {(asksMood || rows.length > 0 || routines.length > 0) && (
