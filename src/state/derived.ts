@@ -96,6 +96,10 @@ export function derivedValues(live: Live) {
       return limitsOf({ ...(told as ToldOfHealth), care, program }, today);
     },
   );
+  const conditions = remember((today: DayKey, ...records: unknown[]) => {
+    const told = Object.fromEntries(HEALTH_RECORDS.map((name, at) => [name, records[at]]));
+    return JSON.stringify(ownConditions(told as ToldOfHealth, today));
+  });
   const written = remember((all: Limits) => JSON.stringify(all));
   // A ticked pill changes the medicines, but not what somebody may do: who reads the limits isn't drawn again for it.
   const limits = remember((text: string): Limits => JSON.parse(text));
@@ -212,8 +216,8 @@ export function derivedValues(live: Live) {
     /** The training week for whatever speaks of it, without the workouts that a doctor has to allow first. */
     get exerciseToTell(): Live['exercise'] {
       const { limits, toldOfBody } = this;
-      const isCleared = limits.hasWeakHeart && trainingCleared.peek() === JSON.stringify(ownConditions(live));
-      return isCleared
+      const cleared = limits.hasWeakHeart && trainingCleared.peek();
+      return cleared && cleared === conditions(dayKey(), ...HEALTH_RECORDS.map((name) => live[name]))
         ? live.exercise
         : fitWeek(live.exercise, limits, toldOfBody, bodyCare.peek(), dayKey());
     },

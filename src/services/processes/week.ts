@@ -35,7 +35,8 @@ const ahead = ({ exercise }: Context): WeekdayKey[] => {
  */
 async function workouts(days: number, type: string, context: Context): Promise<PathStep[]> {
   const { profile, exercise } = context;
-  if (limitsOf(await toldOfHealth()).mustRest) return [];
+  const limits = limitsOf(await toldOfHealth());
+  if (limits.mustRest) return [];
   const plan = await tried(() =>
     aiTrainerPlan({
       daysPerWeek: days,
@@ -50,7 +51,15 @@ async function workouts(days: number, type: string, context: Context): Promise<P
   const free = ahead(context).filter((day) => !isPlanned(day));
   const missing = (written.length || days) - planned.length;
   const added = restedDays(free, planned, Math.max(0, missing));
-  if (!written.length) return added.map((day) => deed('exercise.setDay', { day, type, duration: 30 }));
+  // Nobody sends an ill heart to the gym.
+  const mustWalk = limits.hasWeakHeart || limits.isRecovering;
+  const own = mustWalk
+    ? { type: 'cardio', focus: t('exercise.session.walk'), duration: 20 }
+    : { type, duration: 30 };
+  if (!written.length)
+    return mustWalk && limits.usesWheelchair
+      ? []
+      : added.map((day) => deed('exercise.setDay', { day, ...own }));
   const places = ahead(context).filter((day) => planned.includes(day) || added.includes(day));
   return places.slice(0, written.length).map((day, at) => {
     const { focus, exercises } = written[at]!;
