@@ -45,7 +45,7 @@ import { useNeeds } from './useNeeds';
  * sideways.
  */
 const SIDE_BY_SIDE = [
-  { size: 1, above: 176, margin: 0 },
+  { size: 1, above: 192, margin: 0 },
   { size: 0.86, above: 154, margin: 14 },
   { size: 0.6, above: 124, margin: 11 },
 ];

@@ -176,6 +176,7 @@ export function AmountField({
             { lineHeight: 1.3 * (typography[size].fontSize ?? 0) },
             styles.input,
             BARE_INPUT,
+            isBefore && styles.toEnd,
             isOpen && { color: ink },
           ]}
         />
@@ -202,6 +203,8 @@ const styles = StyleSheet.create({
   inRow: { alignItems: 'center' },
   unseen: { opacity: 0, minWidth: 24 },
   /** Aligns the last digit with the end of the text in other rows, if there is no unit. */
-  atEnd: { minWidth: 0, marginRight: -4 },
+  atEnd: { marginRight: -4 },
   input: { position: 'absolute', top: -6, left: 0, right: -6, bottom: -6, padding: 0, margin: 0 },
+  /** A single digit is narrower than a field may be. */
+  toEnd: { textAlign: 'right', paddingRight: 10 },
 });

@@ -97,6 +97,7 @@ export function Aisles<Item extends Product>({
   row: (item: Item) => ReactNode;
   doneBelow?: boolean;
 }) {
+  const { ink } = useAccentColours();
   const done = aisles.filter(({ left }) => !left);
   const open = aisles.filter((aisle) => aisle.left && isOpen(aisle));
   const ahead = aisles.filter((aisle) => aisle.left && !isOpen(aisle));
@@ -127,7 +128,7 @@ export function Aisles<Item extends Product>({
               <PackSign kind={key} />
               <Beside
                 end={
-                  <Words as="caption" tone="secondary">
+                  <Words as="caption" color={ink}>
                     {t('shopping.left', { count: left })}
                   </Words>
                 }

@@ -271,6 +271,8 @@ function Jars({
   // On a narrow phone all jars are scaled by the same factor, so that their sizes stay comparable.
   const needed = sum(sizes.map((size) => Math.max(LEAST_JAR, size.width + 4)));
   const shrunk = isWhole ? Math.min(1, (width - 2 * reach) / needed) : 1;
+  // All jars stand on one line, also if the name of one takes more lines than the others.
+  const shelf = { height: shrunk * Math.max(...sizes.map(({ height }) => height)) };
   const jars = planned.map((one, at) => {
     const { goal } = one;
     const full = isReached(goal);
@@ -296,7 +298,9 @@ function Jars({
           },
         ]}
       >
-        <Jar {...size} share={goal.target > 0 ? goal.saved / goal.target : 0} />
+        <View style={[styles.shelf, shelf]}>
+          <Jar {...size} share={goal.target > 0 ? goal.saved / goal.target : 0} />
+        </View>
         <View style={styles.name}>
           <Words as="h4" center lines={3} maxFontSizeMultiplier={1.1} style={styles.title}>
             {nameOf(goal)}
@@ -525,7 +529,8 @@ function Celebration({ of, onClose, write }: { of: FinanceGoal | null; onClose: 
 
 const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
-  jars: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.xs, marginTop: spacing.md },
+  jars: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.xs, marginTop: spacing.md },
+  shelf: { justifyContent: 'flex-end' },
   jar: { alignItems: 'center', gap: spacing.sm, minHeight: dimensions.touchMin },
   // Room for two lines, so that the dates below one-line and two-line names stand at the same height.
   name: { alignSelf: 'stretch', minHeight: 62 },
