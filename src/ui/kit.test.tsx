@@ -17,6 +17,7 @@ import { isPageAnswered, MiniTest, type MiniTestQuestion } from '#/ui/questions/
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { OptionSheetHost } from '#/ui/sheets/OptionSheetHost';
 import { ToastHost } from '#/ui/sheets/ToastHost';
+import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
@@ -309,6 +310,22 @@ function Steps() {
   const rows = open.map((id) => ({ id, name: `Paso ${id}`, done: false, toggle: () => toggle(id) }));
   return <ChecklistWidget title="Pasos" empty="Nada" rows={rows} />;
 }
+
+test('of a long panel the rows in view are drawn at once, and all others follow', () => {
+  vi.useFakeTimers();
+  const names = Array.from({ length: 100 }, (_, at) => `Tarea ${at}`);
+  render(
+    <Panel>
+      {names.map((name) => (
+        <Words key={name}>{name}</Words>
+      ))}
+    </Panel>,
+  );
+  const drawn = () => screen.queryAllByText(/^Tarea/).map(({ textContent }) => textContent);
+  expect(drawn()).toEqual(names.slice(0, 24));
+  for (let step = 0; step < 4; step++) wait(200);
+  expect(drawn()).toEqual(names);
+});
 
 test('a ticked row that leaves the list stays in its place for a moment', () => {
   vi.useFakeTimers();

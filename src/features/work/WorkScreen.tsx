@@ -11,6 +11,7 @@ import { useApp, useLoaded } from '#/state/app';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { useDraft } from '#/ui/forms/useDraft';
+import { Rows } from '#/ui/lists/Rows';
 import { useCalmRows } from '#/ui/lists/useCalmRows';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useScrollTo } from '#/ui/screen/useScrollTo';
@@ -76,12 +77,15 @@ function dayOfRow({ daysLeft, dueISO }: WorkTaskItem): string {
 function Due({
   summary,
   isWhole,
+  asked,
   onWhole,
   place,
   onPlan,
 }: Planning & {
   summary: Summary;
   isWhole: boolean;
+  /** The day to which the page scrolls. */
+  asked: DayKey | null;
   onWhole: () => void;
   /** Called with the element of a day's first row, so that the page can scroll to it. */
   place: (day: DayKey, row: View | null) => void;
@@ -93,14 +97,16 @@ function Due({
     <View>
       <Heading right={dueWords(summary)}>{t('work.due.title')}</Heading>
       <View style={{ height: 8 }} />
-      {rows.map((row, at) => {
-        const isFirst = row.dueISO !== rows[at - 1]?.dueISO;
-        return (
-          <View key={row.id} ref={isFirst ? (view) => place(row.dueISO!, view) : undefined}>
-            <DueRow row={row} day={isFirst ? dayOfRow(row) : ''} onPlan={onPlan} />
-          </View>
-        );
-      })}
+      <Rows height={44} least={rows.findIndex(({ dueISO }) => dueISO === asked) + 1}>
+        {rows.map((row, at) => {
+          const isFirst = row.dueISO !== rows[at - 1]?.dueISO;
+          return (
+            <View key={row.id} ref={isFirst ? (view) => place(row.dueISO!, view) : undefined}>
+              <DueRow row={row} day={isFirst ? dayOfRow(row) : ''} onPlan={onPlan} />
+            </View>
+          );
+        })}
+      </Rows>
       {all.length > rows.length && (
         <InColumn>
           <View style={{ flexDirection: 'row', paddingTop: 8 }}>
@@ -126,6 +132,7 @@ export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
   const [openId, setOpenId] = useState<string | null>(null);
   const { draft: typed, change } = useDraft<Record<string, string>>(NOTHING, 'work-tasks');
   const [isWhole, setWhole] = useState(false);
+  const [askedDay, setAskedDay] = useState<DayKey | null>(null);
   const { page, goTo } = useScrollTo();
   const dueDays = useRef(new Map<DayKey, View | null>()).current;
 
@@ -133,6 +140,7 @@ export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
   const type = useCallback((id: string, text: string) => change({ [id]: text }), [change]);
   const goToDay = (day: DayKey | null) => {
     setWhole(true);
+    setAskedDay(day);
     // Waits until the list is expanded, because the page can only scroll to rows that are drawn.
     requestAnimationFrame(() => goTo(dueDays.get(day ?? summary.due[0]?.dueISO ?? today)));
   };
@@ -207,6 +215,7 @@ export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
           <Due
             summary={summary}
             isWhole={isWhole}
+            asked={askedDay}
             onWhole={() => setWhole(true)}
             place={(day, row) => dueDays.set(day, row)}
             onPlan={setPlanned}

@@ -8,10 +8,20 @@ export const AT_ONCE = 24;
 
 /**
  * The rows of a list that can have hundreds. The first ones are drawn at once, the others shortly before they come into
- * view. Until then there is as much empty space as they will take, given the `height` of a row.
+ * view. Until then there is as much empty space as they will take, given the `height` of a row. `least` is for a page that
+ * scrolls to one of them.
  */
-export function Rows({ children, height = 56 }: { children: readonly ReactNode[]; height?: number }) {
-  const [count, setCount] = useState(AT_ONCE);
+export function Rows({
+  children,
+  height = 56,
+  least = 0,
+}: {
+  children: readonly ReactNode[];
+  height?: number;
+  least?: number;
+}) {
+  const [drawn, setDrawn] = useState(AT_ONCE);
+  const count = Math.max(drawn, least);
   const left = children.length - count;
   return (
     <>
@@ -21,7 +31,7 @@ export function Rows({ children, height = 56 }: { children: readonly ReactNode[]
           key="ahead"
           count={count}
           height={left * height}
-          onNear={() => startTransition(() => setCount(count + AT_ONCE))}
+          onNear={() => startTransition(() => setDrawn(count + AT_ONCE))}
         />
       )}
     </>
