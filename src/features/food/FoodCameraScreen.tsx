@@ -100,8 +100,8 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   const { food, release } = capture;
   const { day: asked } = route.params ?? {};
   const opened = useDayOpened(asked ?? food, asked);
-  const left = usePortionLeft('food-photo');
-  const day = left.begunOn ?? opened;
+  const left = usePortionLeft('food-photo', opened);
+  const day = left.day ?? opened;
   return (
     <>
       <CameraGate

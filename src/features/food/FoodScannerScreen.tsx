@@ -33,12 +33,14 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   const scanner = useScanner();
   const canSee = useHasAI();
   const [isPortioned, setPortioned] = useState(false);
-  const left = usePortionLeft('food-scan');
+  const left = usePortionLeft('food-scan', route?.params?.day);
+  const leftTyped = usePortionLeft('food-typed', route?.params?.day);
+  const day = left.day ?? leftTyped.day;
   /** A food of which only the energy is known, as the user types it. */
   const [told, setTold] = useState<Per100Food | null>(null);
   const { toDay, nextMeal, toPlan, toShopping } = useFoodTransfers(
     isPortioned || told !== null,
-    left.begunOn ? { ...route?.params, day: left.begunOn } : route?.params,
+    day ? { ...route?.params, day } : route?.params,
   );
   const [copied, setCopied] = useState<UserFood | null>(null);
   const { mode, food, busy } = scanner;
@@ -104,6 +106,7 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
         visible={told !== null}
         food={told}
         slot={route?.params?.slot}
+        left={leftTyped}
         onLog={(_, entry) => toDay(entry)}
         onClose={() => setTold(null)}
       />

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -9,10 +8,14 @@ import { AIButton } from '#/ui/buttons/AIButton';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { AmountField } from '#/ui/fields/LargeAmount';
 import { TextField } from '#/ui/fields/TextField';
+import { useDraft } from '#/ui/forms/useDraft';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import type { useCost } from './useCost';
+
+/** The place while it is typed. */
+const NOTHING = { typed: null as string | null };
 
 function Price({
   row,
@@ -57,11 +60,12 @@ export function CostSheet({
   cost: ReturnType<typeof useCost>;
 }) {
   const { estimate, region, isLocating, isAsking, findCity, refine, setPrice, setPlace } = cost;
-  const [typed, setTyped] = useState<string | null>(null);
+  const { draft, change, clear } = useDraft(NOTHING, 'shopping-place');
+  const { typed } = draft;
   const place = [region?.city || region?.region, region?.country].filter(Boolean).join(', ');
   const leave = () => {
     if (typed !== null) setPlace(typed);
-    setTyped(null);
+    clear();
   };
   const hasUnknown = estimate.perItem.some(({ estimated }) => estimated);
   return (
@@ -75,7 +79,7 @@ export function CostSheet({
           label={t('locationCost.cityLabel')}
           placeholder={t('locationCost.cityPlaceholder')}
           value={typed ?? place}
-          onChangeText={setTyped}
+          onChangeText={(text) => change({ typed: text })}
           onBlur={leave}
           onSubmitEditing={leave}
         />

@@ -13,6 +13,7 @@ import { useCell } from '#/ui/useCell';
 import { useToday } from '#/ui/useToday';
 import { logFood } from '../logFood';
 import { FoodResultSheet } from '../portion/FoodResultSheet';
+import { usePortionLeft } from '../portion/usePortionLeft';
 import { LogSheet } from './LogSheet';
 import { MacrosHistorySheet } from './MacrosHistorySheet';
 import { NutritionDetailSheet } from './NutritionDetailSheet';
@@ -34,7 +35,9 @@ export function DiarySheets({ open, targetKcal }: { open: Cell<DiarySheet>; targ
   const close = useCallback(() => open.set({}), [open]);
   const type = useCallback((typed: MealSlot) => open.set({ typed }), [open]);
   const food = useMemo(() => (sheet.typed ? toldFood('') : null), [sheet.typed]);
-  const day = useDayOpened(sheet.typed);
+  const opened = useDayOpened(sheet.typed);
+  const left = usePortionLeft('food-typed', opened);
+  const day = left.day ?? opened;
 
   function remove(item: DiaryItem) {
     close();
@@ -67,6 +70,7 @@ export function DiarySheets({ open, targetKcal }: { open: Cell<DiarySheet>; targ
         visible={food !== null}
         food={food}
         slot={sheet.typed}
+        left={left}
         onLog={(slot, entry) => logFood(app, [entry], { slot, day })}
         onClose={close}
       />
