@@ -179,7 +179,8 @@ function lastNight({ agenda, mood, sleep, healthDaily, healthLive, profile }: Da
   const written = sleep.findLast(({ dateISO }) => dateISO === day);
   const asleep = hoursAsleep({ sleep, healthDaily, healthLive }, day);
   const watched = hoursAsleep({ healthDaily, healthLive }, day);
-  const need = sleepNeed({ healthDaily, sleep, profile }, day) / 60;
+  // Notices ask for days to come, of which no night is known yet: nobody's usual sleep is worked out for them.
+  const need = () => sleepNeed({ healthDaily, sleep, profile }, day) / 60;
   const { respCondition } = wellnessAnalysisOpts(profile);
   // Whoever worked until the morning sleeps first, unless they say that they have.
   const hasNotSlept = asleep === null && minuteOfDay(now) < restedFrom(agenda, dayKey(now));
@@ -188,7 +189,7 @@ function lastNight({ agenda, mood, sleep, healthDaily, healthLive, profile }: Da
     isNightBad: hasNotSlept || isBadNight(written) || isShortNight(asleep && asleep * 60),
     isNightDoubted:
       hasNotSlept ||
-      isDoubted(written, watched, need) ||
+      ((written !== undefined || watched !== null) && isDoubted(written, watched, need())) ||
       spo2Alert(healthDaily, { today: dayKey(now), respCondition }).alert,
   };
 }
