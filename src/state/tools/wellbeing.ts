@@ -149,7 +149,7 @@ function doseTold(asked: Asked): { day: DayKey; time: string | null } {
   const [day, time] = [dayPast(asked), asked.time('time')];
   const [date = day, hour] = asked.date(asked.has('date') ? 'date' : 'time', true)?.split('T') ?? [];
   // An AI writes a day without an hour as its midnight.
-  return { day: date < day ? date : day, time: time ?? (hour && hour !== '00:00' ? hour : null) };
+  return { day: [date, day].sort()[0]!, time: time ?? (hour && hour !== '00:00' ? hour : null) };
 }
 
 const PROTOCOLS = ['478', 'box', 'calm', 'energize'] as const;
