@@ -22,6 +22,8 @@ export function useMyName() {
       visible={isOpen}
       onClose={() => setOpen(false)}
       initial={{ name }}
+      draftName="myName"
+      edited="own"
       fields={[
         {
           key: 'name',

@@ -1,9 +1,11 @@
+import { useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isImperial } from '#/i18n/units';
 import { editPortion, newPortion, type PortionForm, portionEntry } from '#/rules/food/portionForm';
 import type { FoodLogEntry, Per100Food, ScannedFood } from '#/rules/food/record';
 import { normalizeScannedFood } from '#/rules/food/scanned';
 import { useApp } from '#/state/app';
+import { askToLeave } from '#/ui/forms/askToLeave';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { useKept } from '#/ui/useKept';
 import { AvoidedNote } from '../AvoidedNote';
@@ -47,10 +49,22 @@ export function FoodResultSheet({
   const asked = visible && (initialEntry ?? food) ? { entry: initialEntry, food, begun: null } : null;
   const shown = useKept(begun ? { entry: null, food: begun.food, begun } : asked);
 
-  function open(): PortionForm {
+  /** What somebody has changed since the sheet was opened, and how it was then. */
+  const edited = useRef<{ from: PortionForm; form: PortionForm } | null>(null);
+
+  function fresh(): PortionForm {
     if (shown?.begun) return shown.begun;
     if (shown?.entry) return editPortion(shown.entry);
     return newPortion(normalizeScannedFood(shown!.food!), { slot, imperial: isImperial(profile?.units) });
+  }
+  function open(): PortionForm {
+    const from = fresh();
+    edited.current = { from, form: from };
+    return from;
+  }
+  function edit(form: PortionForm) {
+    if (edited.current) edited.current.form = form;
+    left?.keep(form);
   }
 
   function finish(form: PortionForm) {
@@ -65,13 +79,20 @@ export function FoodResultSheet({
     left?.clear();
     onClose();
   }
+  /** An amount is soon tapped again. A name and figures from a label aren't typed twice. */
+  async function leave() {
+    const { from, form } = edited.current ?? {};
+    const isTyped = form?.name !== from?.name || form?.known !== from?.known;
+    if ((begun || isTyped) && !(await askToLeave())) return;
+    close();
+  }
 
   return (
-    <BottomSheet visible={visible || !!begun} onClose={close} snapPoints={[height * 0.88]}>
+    <BottomSheet visible={visible || !!begun} onClose={() => void leave()} snapPoints={[height * 0.88]}>
       {shown ? (
         <View style={styles.sheet}>
           {shown.food && 'labelsTags' in shown.food ? <AvoidedNote food={shown.food} /> : null}
-          <PortionEditor open={open} onEdit={left?.keep} onDone={finish} onSaveProduct={onSaveProduct} />
+          <PortionEditor open={open} onEdit={edit} onDone={finish} onSaveProduct={onSaveProduct} />
         </View>
       ) : null}
     </BottomSheet>
