@@ -11,6 +11,16 @@ const DAYS = 6;
 
 const letters = (day: DayKey) => weekdays('short')[parseDay(day)!.getDay()] ?? '';
 
+/** About as many letters as there is room for below a food. */
+const ROOM = 9;
+
+/** "Pan integral" is "Pan" here, and how many others expire on that day is only told where it fits. */
+function shortName([first, ...others]: readonly PantryItem[]): string {
+  const name = (first && (first.name.length > ROOM ? first.name.split(' ')[0] : first.name)) ?? '';
+  const more = others.length ? `${name} +${others.length}` : name;
+  return more.length > ROOM ? name : more;
+}
+
 /** The next days as a shelf: each food stands on the day it expires, and what expires today tips over the edge. */
 export function PantryEdge({ items, today = dayKey() }: { items: readonly PantryItem[]; today?: DayKey }) {
   const { hill } = useAccentColours();
@@ -32,7 +42,7 @@ export function PantryEdge({ items, today = dayKey() }: { items: readonly Pantry
       </View>
       <View style={styles.board} />
       <View style={styles.names}>
-        {days.map(({ day, here: [first, ...others], isNow }) => (
+        {days.map(({ day, here, isNow }) => (
           <View key={day} style={styles.day}>
             <Words as="caption" maxFontSizeMultiplier={1.1} color={isNow ? onHill.now : onHill.text}>
               {isNow ? t('common.today').toLowerCase() : letters(day)}
@@ -44,7 +54,7 @@ export function PantryEdge({ items, today = dayKey() }: { items: readonly Pantry
               lines={1}
               style={styles.name}
             >
-              {first ? [first.name, others.length ? `+${others.length}` : ''].filter(Boolean).join(' ') : ''}
+              {shortName(here)}
             </Words>
           </View>
         ))}

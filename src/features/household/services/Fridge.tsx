@@ -182,7 +182,7 @@ function Note({
         >
           {inShort(job)}
         </Words>
-        <Words as="bodySmall" lines={pro.phone ? 1 : 2} color={PAPER.quiet} maxFontSizeMultiplier={1.1}>
+        <Words as="bodySmall" lines={pro.phone ? 1 : 2} color={PAPER.quiet} maxFontSizeMultiplier={1}>
           {pro.phone ? pro.name : `${pro.name}, ${t('services.noPhone')}`}
         </Words>
       </View>

@@ -35,7 +35,7 @@ export function ImportLink({ onRecipe }: { onRecipe: (recipe: Recipe) => void })
     <>
       <Heading>{t('recipes.importing.title')}</Heading>
       <InColumn>
-        <Words as="bodySmall" tone="secondary">
+        <Words as="bodySmall" tone="secondary" room={300}>
           {t('recipes.importing.hint')}
         </Words>
       </InColumn>

@@ -319,7 +319,7 @@ function Unit({ name, label, onPress }: { name: string; label: string; onPress: 
       onPress={onPress}
       style={styles.choice}
     >
-      <Words as="h4" lines={1} style={styles.grow}>
+      <Words as="h4" lines={1} room={90} style={styles.grow}>
         {name}
       </Words>
       <Icon name="chevron-down" size={16} color={textTertiary} />
