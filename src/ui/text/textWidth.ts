@@ -1,5 +1,5 @@
 import { isValidElement, type ReactNode } from 'react';
-import { useWindowDimensions } from 'react-native';
+import { PixelRatio, useWindowDimensions } from 'react-native';
 import type { Typography } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
 import { useTheme } from '#/ui/theme';
@@ -38,13 +38,19 @@ export const longestWord = (text: string): string =>
 /** The average width of a letter in a word with many wide ones, such as "Cumpleaños". */
 const WIDE_LETTER = 0.68;
 
-/** The width that the texts within an element need so that no word of them is broken. */
+/**
+ * The width that the texts within an element need so that no word of them is broken. It follows nothing: rows that ask
+ * for it are drawn again anyway when the text size changes.
+ */
 export function useWordRoom(): (node: ReactNode, as?: keyof Typography) => number {
-  const widthOf = useTextWidth();
-  const wider = WIDE_LETTER / LETTER;
-  return function roomOf(node, as): number {
+  const { typography } = useTheme();
+  return function roomOf(node, as = 'body'): number {
     if (Array.isArray(node)) return Math.max(0, ...node.map((one) => roomOf(one, as)));
-    if (typeof node === 'string') return wider * widthOf(longestWord(node), as);
+    if (typeof node === 'string') {
+      const size = typography[as].fontSize ?? 0;
+      const grown = size * Math.min(PixelRatio.getFontScale(), mostGrowth(size));
+      return longestWord(node).length * WIDE_LETTER * grown;
+    }
     if (!isValidElement<{ as?: keyof Typography; children?: ReactNode }>(node)) return 0;
     return roomOf(node.props.children, node.props.as ?? as);
   };
