@@ -83,6 +83,7 @@ import {
   readDocSummary,
   readRecording,
 } from '#/rules/notes/record';
+import { type ReadTasks, readReadTasks } from '#/rules/notes/recording';
 import {
   type Pet,
   type PetAppointment,
@@ -307,6 +308,7 @@ export const COLLECTIONS = {
   // Notes and documents
   notes: list<Note>(K.NOTES, (note) => normalizeNote(note), 'note'),
   recordings: list<Recording>(K.RECORDINGS, readRecording, 'rec'),
+  readTasks: record<ReadTasks>(K.READ_TASKS, {}, readReadTasks),
   docSummaries: list<DocSummary>(K.DOC_SUMMARIES, readDocSummary),
   visionScans: list<VisionScan>(K.VISION_SCANS, readVisionScan),
   timers: list<Timer>(K.TIMERS, readTimer),

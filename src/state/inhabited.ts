@@ -13,6 +13,7 @@ const BY_ITSELF: ReadonlySet<string> = new Set<CollectionName>([
   'homeAffinity',
   'moduleOrder',
   'orchHistory',
+  'readTasks',
   'userBlueprint',
 ]);
 

@@ -81,6 +81,7 @@ export const STORAGE_KEYS = {
   VEHICLES: 'vehicles',
   REGISTROS: 'registros',
   RECORDINGS: 'recordings',
+  READ_TASKS: 'read_tasks',
   BRAIN_MEMORY: 'brain_memory',
   PROCESSES: 'processes',
   VISION_SCANS: 'vision_scans',

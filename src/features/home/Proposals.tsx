@@ -40,14 +40,14 @@ const LAST_FIRED = '_automationLastFiredAt';
 
 /** Returns a new object when the records used by most rules have changed, but only once the app is idle. */
 function useChanged(): object {
-  const { todayItems, exercise, agenda } = useAppLater();
+  const { todayItems, exercise, agenda, readTasks } = useAppLater();
   const [changed, setChanged] = useState({});
   const isFirst = useRef(true);
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when one of these records has changed
   useEffect(() => {
     if (!isFirst.current) return whenIdle(() => startTransition(() => setChanged({})));
     isFirst.current = false;
-  }, [todayItems, exercise, agenda]);
+  }, [todayItems, exercise, agenda, readTasks]);
   return changed;
 }
 

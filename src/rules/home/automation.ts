@@ -1,14 +1,4 @@
-import {
-  addDays,
-  DAY,
-  type DayKey,
-  dayOf,
-  HOUR,
-  minuteOfDay,
-  monthOf,
-  readDate,
-  weekdayKey,
-} from '#/core/days';
+import { addDays, DAY, type DayKey, HOUR, minuteOfDay, monthOf, readDate, weekdayKey } from '#/core/days';
 import { attempt, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import { capitalise, fold, withinSentence } from '#/core/text';
@@ -29,7 +19,7 @@ import { categoryProgress } from '#/rules/money/budget/progress';
 import { categoryName } from '#/rules/money/category';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import type { Recording } from '#/rules/notes/record';
-import { isPlanned, taskEvents } from '#/rules/notes/recording';
+import { isFresh, isPlanned, type ReadTasks, taskEvents } from '#/rules/notes/recording';
 import type { Pet } from '#/rules/pets/record';
 import { isRunningOut } from '#/rules/pets/supply';
 import { isTimeToTrain, planTodayExercise } from '#/rules/plan/progress';
@@ -49,6 +39,7 @@ export type AutomationState = HomeState &
     water: Parameters<typeof waterGoal>[0];
     exercise: WeeklyExercisePlan;
     recordings: readonly Recording[];
+    readTasks: ReadTasks;
     avoidedFood: Parameters<typeof avoidedIn>[0];
   };
 
@@ -157,9 +148,6 @@ const BUSY = 4;
 /** The evening in which people eat and go out, in minutes after midnight: from six to nine. */
 const DINNER = 21 * 60;
 const EVENING = 18 * 60;
-
-/** What was to be done after an older recording is done by now, or forgotten for good. */
-const FRESH_DAYS = 30;
 
 /** Who wrote an event, where its source names that. Any other source is a chore, a habit or a bill of the user's own. */
 const WRITERS = ['coach', 'travel'];
@@ -395,11 +383,12 @@ const RULES = {
     restDays: 3650,
     when: ({ state, today, rests }) => {
       const tasksOf = (one: Recording) =>
-        taskEvents(one, today).filter((event) => !isPlanned(state.agenda, event, one.createdAt));
-      const found = state.recordings.find((one) => {
-        const day = dayOf(one.createdAt);
-        return day && day >= addDays(today, -FRESH_DAYS) && !rests(one.id) && tasksOf(one).length > 0;
-      });
+        taskEvents(one, state.readTasks, today).filter(
+          (event) => !isPlanned(state.agenda, event, one.createdAt),
+        );
+      const found = state.recordings.find(
+        (one) => isFresh(one, today) && !rests(one.id) && tasksOf(one).length > 0,
+      );
       if (!found) return null;
       const tasks = tasksOf(found);
       return {
