@@ -76,6 +76,8 @@ journey('two people tick the same cleaning plan through a link', async ({ open, 
   await expect(seen(ana, 'Quedan 3 de las 5 tareas de hoy')).toBeVisible();
   await ana.context().setOffline(false);
   await expect(eva.getByRole('checkbox', { name: 'Ordenar la sala' })).not.toBeChecked();
+  // Within half a second it would be a tap too many, which the row ignores.
+  await ana.clock.runFor(600);
   await ana.getByRole('checkbox', { name: 'Ordenar la sala' }).click();
   await expect(eva.getByRole('checkbox', { name: 'Ordenar la sala' })).toBeChecked();
 
