@@ -4,12 +4,15 @@ import type { DeedResult, ToolAction } from '#/rules/assistant/record';
 import { type AppState, running } from './running';
 import { type Executor, slots } from './slots';
 
-/** The assistant's executor, for a component that proposes actions; null until it is loaded. */
-export function useExecutor(): Executor | null {
+/**
+ * The assistant's executor, for a component that proposes actions; null until it is loaded. It brings the tools of all
+ * areas along, so a component that may have nothing to propose first finds out whether it is needed.
+ */
+export function useExecutor(isNeeded = true): Executor | null {
   const [executor, setExecutor] = useState<Executor | null>(null);
   useEffect(() => {
-    slots.executor?.().then((loaded) => setExecutor(loaded), noteFailure);
-  }, []);
+    if (isNeeded) slots.executor?.().then((loaded) => setExecutor(loaded), noteFailure);
+  }, [isNeeded]);
   return executor;
 }
 

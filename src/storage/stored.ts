@@ -18,7 +18,7 @@ export type Stored<T> = {
  * With `bare` the value is a text stored as it stands ("light", "1"), without it JSON.
  */
 export function createStored<T>(options: CellOptions<T>, within: Vault = vault): Stored<T> {
-  const cell = within.cell(options);
+  const cell = within.cell({ ...options, isApart: true });
   let reading: Promise<void> | null = null;
   const read = () => {
     if (!cell.loaded) reading ??= within.load([cell]);
@@ -39,7 +39,7 @@ export function createStored<T>(options: CellOptions<T>, within: Vault = vault):
     },
     subscribe(listener) {
       void read();
-      return within.subscribe(listener);
+      return within.subscribe(() => listener(), cell);
     },
   };
 }
