@@ -1,5 +1,6 @@
 import { addDays, type DayKey, dayKey, isStillNight } from '#/core/days';
 import { round } from '#/core/read';
+import { groupedBy } from '#/core/remember';
 import { measured } from './day';
 import type { HealthDays, HealthReading, SleepNight } from './record';
 
@@ -11,6 +12,12 @@ export type BodyRecords = {
   sleep?: readonly SleepNight[] | null;
 };
 
+const nightsByDay = groupedBy(({ dateISO }: SleepNight) => dateISO);
+
+/** The night that ended on this day, as its user wrote it down. */
+export const nightOn = (sleep: readonly SleepNight[], day: DayKey): SleepNight | undefined =>
+  nightsByDay(sleep).get(day)?.at(-1);
+
 /** The live reading if it was taken on this day: until the next one comes, the state still holds yesterday's. */
 export const readingOf = (healthLive: HealthReading | null | undefined, day: DayKey): HealthReading | null =>
   healthLive?.at && dayKey(healthLive.at) === day ? healthLive : null;
@@ -20,7 +27,7 @@ export const readingOf = (healthLive: HealthReading | null | undefined, day: Day
  * says, to a tenth. Null where nobody knows.
  */
 export function hoursAsleep({ healthDaily, healthLive, sleep }: BodyRecords, day: DayKey): number | null {
-  const written = measured(sleep?.findLast((night) => night.dateISO === day)?.hours);
+  const written = measured(sleep && nightOn(sleep, day)?.hours);
   const watched = measured(readingOf(healthLive, day)?.sleepMin) || measured(healthDaily?.[day]?.sleepMin);
   return written || watched ? round(written || watched / 60, 1) : null;
 }
@@ -38,7 +45,7 @@ export function dayOfLastNight(records: BodyRecords, now: Date): DayKey {
  * The minutes of that night as the scores take them: measured, or else written down. An older night says nothing of it.
  */
 export function minutesAsleep({ healthDaily, healthLive, sleep }: BodyRecords, day: DayKey): number {
-  const written = sleep?.findLast((night) => night.dateISO === day);
+  const written = sleep && nightOn(sleep, day);
   return (
     measured(healthLive?.sleepMin) ||
     measured(healthDaily?.[day]?.sleepMin) ||

@@ -1,21 +1,13 @@
 import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
 import { round } from '#/core/read';
-import { rememberFor } from '#/core/remember';
+import { groupedBy, rememberFor } from '#/core/remember';
 import { mean } from '#/core/stats';
 import { emojiOf, type MoodEntry } from './record';
 import { normalizeTags } from './tags';
 
 type Moods = readonly MoodEntry[];
 
-const byDay = rememberFor((moods: Moods): ReadonlyMap<DayKey, readonly MoodEntry[]> => {
-  const days = new Map<DayKey, MoodEntry[]>();
-  for (const entry of moods) {
-    const others = days.get(entry.date);
-    if (others) others.push(entry);
-    else days.set(entry.date, [entry]);
-  }
-  return days;
-});
+const byDay = groupedBy(({ date }: MoodEntry) => date);
 
 /** The days on which a mood or a note was left, the newest first. */
 export const moodDays = (moods: Moods): DayKey[] => [...byDay(moods).keys()].sort().reverse();

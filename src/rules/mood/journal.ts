@@ -1,7 +1,8 @@
 import { addDays, type DayKey } from '#/core/days';
-import { rememberFor } from '#/core/remember';
+import { groupedBy, rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
-import type { JournalEntry } from './record';
+import { moodsOn } from './day';
+import type { JournalEntry, MoodEntry } from './record';
 
 type Journal = readonly JournalEntry[];
 
@@ -38,20 +39,29 @@ function asOne(pages: readonly JournalEntry[]): JournalEntry {
   return Object.assign({}, ...known, { dateISO: first!.dateISO, good, note: [...notes].join('\n') });
 }
 
-const byDay = rememberFor((journal: Journal): ReadonlyMap<DayKey, JournalEntry> => {
-  const days = new Map<DayKey, JournalEntry[]>();
-  for (const page of journal) {
-    const others = days.get(page.dateISO);
-    if (others) others.push(page);
-    else days.set(page.dateISO, [page]);
-  }
-  return new Map(
-    [...days].map(([day, pages]) => [
-      day,
-      pages.length === 1 && pages[0]!.good.length === GOOD_LINES ? pages[0]! : asOne(pages),
-    ]),
-  );
-});
+const pagesByDay = groupedBy(({ dateISO }: JournalEntry) => dateISO);
+
+/** A page of the diary, or a mood with what was noted beside it. */
+export type Written = JournalEntry | MoodEntry;
+
+/** All that was written on a day, as it was written. */
+export const writtenOn = (journal: Journal, moods: readonly MoodEntry[], day: DayKey): readonly Written[] => [
+  ...(pagesByDay(journal).get(day) ?? []),
+  ...moodsOn(moods, day),
+];
+
+export const textsOf = (written: Written): readonly string[] =>
+  'good' in written ? [...written.good, written.note] : [written.note];
+
+const byDay = rememberFor(
+  (journal: Journal): ReadonlyMap<DayKey, JournalEntry> =>
+    new Map(
+      [...pagesByDay(journal)].map(([day, pages]) => [
+        day,
+        pages.length === 1 && pages[0]!.good.length === GOOD_LINES ? pages[0]! : asOne(pages),
+      ]),
+    ),
+);
 
 /** All that was written on a day. */
 export const pageOn = (journal: Journal, day: DayKey): JournalEntry | null => byDay(journal).get(day) ?? null;

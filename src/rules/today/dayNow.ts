@@ -8,12 +8,13 @@ import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
 import { isShift, isStudied } from '#/rules/agenda/titles';
 import { isOfFreeDay } from '#/rules/freeday/plan';
-import { dayOfLastNight, hoursAsleep } from '#/rules/health/lastNight';
+import { dayOfLastNight, hoursAsleep, nightOn } from '#/rules/health/lastNight';
 import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
 import type { HealthDays, HealthEvent, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
-import { isBadMood, moodNow, moodOn, moodsOn } from '#/rules/mood/day';
+import { isBadMood, moodNow, moodOn } from '#/rules/mood/day';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { meaningsOf } from '#/rules/profile/conditionWords';
@@ -83,12 +84,11 @@ export const hasHardEvent = (agenda: readonly EventLike[], day: DayKey): boolean
   shownOn(agenda, day).some(isHardToBear);
 
 const isSad = (written: string) => tellsHardNews(written) || tellsPanic(written);
-const isSadPage = rememberFor(({ good, note }: JournalEntry) => [...good, note].some(isSad));
-const isSadMood = rememberFor(({ note }: MoodEntry) => isSad(note));
+const isSadNote = rememberFor((written: Written) => textsOf(written).some(isSad));
 
 /** Whether the diary of a day, or a word beside a mood, tells of a loss or a panic attack. */
 const hasHardNews = ({ journal = [], mood }: DayRecords, day: DayKey): boolean =>
-  journal.some((page) => page.dateISO === day && isSadPage(page)) || moodsOn(mood, day).some(isSadMood);
+  writtenOn(journal, mood, day).some(isSadNote);
 
 /** An operation or a chemotherapy, after which somebody needs some days. A mother's is hers. */
 const weakens = (event: EventLike, known: KnownByName): boolean => {
@@ -176,7 +176,7 @@ const SLEEPLESS = 4;
 
 function lastNight({ agenda, mood, sleep, healthDaily, healthLive, profile }: DayRecords, now: Date) {
   const day = dayOfLastNight({ sleep, healthDaily, healthLive }, now);
-  const written = sleep.findLast(({ dateISO }) => dateISO === day);
+  const written = nightOn(sleep, day);
   const asleep = hoursAsleep({ sleep, healthDaily, healthLive }, day);
   const watched = hoursAsleep({ healthDaily, healthLive }, day);
   // Notices ask for days to come, of which no night is known yet: nobody's usual sleep is worked out for them.

@@ -5,7 +5,7 @@ import { mean, rank, sum } from '#/core/stats';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
 import { fittingHabits } from '#/rules/habits/unfit';
-import { hoursAsleep } from '#/rules/health/lastNight';
+import { hoursAsleep, nightOn } from '#/rules/health/lastNight';
 import { isDoubted } from '#/rules/health/night';
 import type { HealthDays, SleepNight } from '#/rules/health/record';
 import { moodOn, recentMoods } from '#/rules/mood/day';
@@ -94,7 +94,7 @@ function sleepValue(records: Pick<LifeScoreInput, 'sleep' | 'healthDaily'>, toda
   const day = [today, addDays(today, -1)].find((each) => hoursAsleep(records, each) !== null);
   if (!day) return null;
   const hours = hoursAsleep(records, day)!;
-  const written = records.sleep.findLast(({ dateISO }) => dateISO === day);
+  const written = nightOn(records.sleep, day);
   const enough = share(hours < 7 ? (hours - 3) / 4 : hours > 9 ? (12 - hours) / 3 : 1);
   return isDoubted(written, null, 0) ? Math.min(enough, BAD_NIGHT) : enough;
 }
