@@ -16,16 +16,22 @@ import { clockPref } from '#/storage/prefs';
 import { storage } from '#/storage/storage';
 import { startJobs } from './jobs';
 import { newApp } from './newApp.fixture';
+import type { RunningApp } from './running';
 import { slots } from './slots';
 
 const empty = { ...slots };
+const started: RunningApp[] = [];
 afterEach(async () => {
+  vi.useRealTimers();
   Object.assign(slots, empty);
+  // Else the last changes of one test would be written into the next one's store.
+  for (const { store } of started.splice(0)) await store.keeper.flush();
   await keyValue.write({ clear: [''] });
 });
 
 async function start() {
   const app = newApp();
+  started.push(app);
   const stop = startJobs(app);
   await app.store.load();
   return { ...app, stop };
