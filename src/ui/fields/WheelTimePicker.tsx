@@ -89,9 +89,8 @@ const Column = memo(function Column({
 }: ColumnProps) {
   const list = useRef<ScrollView>(null);
   const known = useRef<number>(undefined);
-  /** Where the wheel turns by itself after a tap, and how far that still is. The rows on the way don't count. */
-  const goal = useRef<{ at: number; left: number }>(null);
-  const place = useRef(selected * WHEEL_ROW);
+  /** Where the wheel turns by itself after a tap or a key. The rows on the way don't count. */
+  const goal = useRef<number>(null);
   const rested = useRef(selected);
   const start = useRef({ x: 0, y: selected * WHEEL_ROW }).current;
 
@@ -99,8 +98,8 @@ const Column = memo(function Column({
     // The change came from this column, which is already in the right place.
     if (known.current === selected) return;
     known.current = selected;
-    place.current = selected * WHEEL_ROW;
-    list.current?.scrollTo({ y: place.current, animated: false });
+    goal.current = null;
+    list.current?.scrollTo({ y: selected * WHEEL_ROW, animated: false });
   }, [selected]);
 
   const turn = useCallback(
@@ -113,21 +112,24 @@ const Column = memo(function Column({
   );
   const turnTo = useCallback(
     (row: number) => {
-      const at = row * WHEEL_ROW;
-      goal.current = { at, left: Math.abs(place.current - at) };
-      list.current?.scrollTo({ y: at });
+      goal.current = row * WHEEL_ROW;
+      list.current?.scrollTo({ y: goal.current });
       turn(row);
     },
     [turn],
   );
   const rowAt = (offset: number) => settledRow(offset, labels.length);
   const pass = (offset: number) => {
-    place.current = offset;
-    const left = goal.current && Math.abs(offset - goal.current.at);
-    // Further away than before: a finger has taken the wheel over.
-    const isOnItsWay = left !== null && left >= 1 && left <= goal.current!.left;
-    goal.current = isOnItsWay ? { ...goal.current!, left } : null;
-    if (!isOnItsWay) turn(rowAt(offset));
+    if (goal.current !== null && Math.abs(offset - goal.current) >= 1) return;
+    goal.current = null;
+    turn(rowAt(offset));
+  };
+  /**
+   * A finger takes the wheel over. Where the wheel is doesn't tell: sent elsewhere while it turns, it first goes on in
+   * its old direction for a moment.
+   */
+  const takeOver = () => {
+    goal.current = null;
   };
   const rest = (offset: number) => {
     const row = rowAt(offset);
@@ -163,8 +165,11 @@ const Column = memo(function Column({
             'aria-valuenow': Number(labels[selected]) || selected,
             'aria-valuetext': labels[selected],
             onKeyDown,
+            onPointerDown: takeOver,
+            onWheel: takeOver,
           }
         : {
+            onTouchStart: takeOver,
             accessible: true,
             accessibilityRole: 'adjustable',
             accessibilityLabel: name,
