@@ -11,6 +11,8 @@ const ENTRIES = 'entries';
 const LAST = '\uffff';
 /** So many entries are read at a time: many megabytes in one piece would hold up the page. */
 const AT_ONCE = 30;
+/** Of so many keys it is quicker to ask first which exist: a start reads a hundred, and a new phone holds hardly any. */
+const MANY = 20;
 const beginningWith = (prefix: string) => IDBKeyRange.bound(prefix, prefix + LAST, false, true);
 
 const ended = (step: IDBTransaction): Promise<void> =>
@@ -165,7 +167,11 @@ if (typeof window !== 'undefined')
 export const keyValue: KeyValue = {
   get: async (key) => (await keyValue.getMany([key]))[0] ?? null,
   getMany: (keys) =>
-    read((entries) => Promise.all(keys.map(async (key) => (await answerTo(entries.get(key))) ?? null))),
+    read(async (entries) => {
+      const held = keys.length < MANY ? null : new Set(await answerTo(entries.getAllKeys()));
+      const textOf = async (key: string) => (await answerTo(entries.get(key))) ?? null;
+      return Promise.all(keys.map((key) => (held?.has(key) === false ? null : textOf(key))));
+    }),
   entries: (prefix) =>
     read(async (entries) => {
       const found: [string, string][] = [];

@@ -173,6 +173,20 @@ test('a window that closes before it has read anything still leaves what was don
   expect(await keyValue.keys()).toEqual(['habits']);
 });
 
+test('what a closing window leaves is also found by one that had looked before', async () => {
+  const early = openWindow();
+  await early.vault.load([early.log]);
+  const hasty = openWindow();
+  hasty.habits.update(add('typed at once'));
+  close(hasty.vault);
+  // As the browser tells other windows.
+  const channel = new BroadcastChannel('tolvex');
+  channel.postMessage(await keyValue.keys('gavro.'));
+  await early.vault.load([early.habits]);
+  await vi.waitFor(() => expect(ids(early.habits.value)).toEqual(['typed at once']));
+  channel.close();
+});
+
 test('a closed window writes nothing more until the browser shows it again', async () => {
   const page = Object.assign(new EventTarget(), { visibilityState: 'visible' });
   const frame = new EventTarget();

@@ -201,6 +201,7 @@ export class Vault {
       else void this.refresh();
     });
     keyValue.watch((keys) => {
+      if (keys.some((key) => key.startsWith(LEFT))) this.isNothingLeft = false;
       const isReplaced = keys.includes(REPLACED);
       if (isReplaced) this.rewrites++;
       for (const cell of this.cells.values()) {
@@ -368,10 +369,40 @@ export class Vault {
   }
   private nextRead: { asked: Set<AnyCell>; large: Promise<AnyCell[]> } | null = null;
 
+  /** Asked together, so that the browser reads both in one step. */
+  private headsAndLeftovers(cells: readonly AnyCell[]) {
+    return Promise.all([keyValue.getMany(cells.map((cell) => cell.options.key)), this.leftoversOf(cells)]);
+  }
+
+  /** Closed windows have left no changes. When one leaves some, the device tells. */
+  private isNothingLeft = false;
+
+  /** The changes that closed windows have left for these values. Each function in the answer applies one of them. */
+  private async leftoversOf(cells: readonly AnyCell[]): Promise<(() => void)[]> {
+    if (this.isNothingLeft) return [];
+    // Said before the device answers: a window that closes meanwhile takes it back.
+    this.isNothingLeft = true;
+    let left: [key: string, text: string][] | null = null;
+    try {
+      left = await keyValue.entries(LEFT);
+    } finally {
+      if (left?.length !== 0) this.isNothingLeft = false;
+    }
+    return left.flatMap(([key, text]) => {
+      const cell = cells.find(({ options }) => key.startsWith(leftBehind(options.key)));
+      const change = attempt(
+        () => recordOr(JSON.parse(text)),
+        () => ({}),
+      );
+      if (!cell || !Object.hasOwn(change, 'after') || cell.leftovers.includes(key)) return [];
+      return () => cell.takeLeftover(key, change as Difference);
+    });
+  }
+
   /** Answers which values are too large to be read along with the others. */
   private async readSmall(cells: readonly AnyCell[]): Promise<AnyCell[]> {
     if (!cells.length) return [];
-    const [heads, leftovers] = await headsAndLeftovers(cells);
+    const [heads, leftovers] = await this.headsAndLeftovers(cells);
     const before = cells.map(({ value }) => value);
     for (const putInPlace of leftovers) putInPlace();
     const large: Large[] = [];
@@ -409,7 +440,7 @@ export class Vault {
     cells: readonly AnyCell[],
     replaced: ReadonlySet<AnyCell> = new Set(),
   ): Promise<void> {
-    const [heads, places] = await headsAndLeftovers(cells);
+    const [heads, places] = await this.headsAndLeftovers(cells);
     const pause = slices();
     for (const [at, cell] of cells.entries()) {
       const head = heads[at] ?? null;
@@ -547,6 +578,7 @@ export class Vault {
   private close() {
     this.stopTimer();
     this.isLeft = true;
+    this.isNothingLeft = false;
     this.closings++;
     for (const cell of this.cells.values()) this.outdated.add(cell);
     const toMerge = (cells: readonly AnyCell[]): Batch => ({
@@ -601,23 +633,6 @@ export class Vault {
       if (this.due().length) this.schedule();
     }
   }
-}
-
-/** Asked together, so that the browser reads both in one step. */
-const headsAndLeftovers = (cells: readonly AnyCell[]) =>
-  Promise.all([keyValue.getMany(cells.map((cell) => cell.options.key)), leftoversOf(cells)]);
-
-/** The changes that closed windows have left for these values. Each function in the answer applies one of them. */
-async function leftoversOf(cells: readonly AnyCell[]): Promise<(() => void)[]> {
-  return (await keyValue.entries(LEFT)).flatMap(([key, text]) => {
-    const cell = cells.find(({ options }) => key.startsWith(leftBehind(options.key)));
-    const change = attempt(
-      () => recordOr(JSON.parse(text)),
-      () => ({}),
-    );
-    if (!cell || !Object.hasOwn(change, 'after') || cell.leftovers.includes(key)) return [];
-    return () => cell.takeLeftover(key, change as Difference);
-  });
 }
 
 /** Values that the first frame shows are read at once, from a place that needs no waiting. */
