@@ -7,7 +7,6 @@ import { FORMER_COPY, FORMER_SESSION } from '#/storage/keys';
 import {
   ACCOUNT,
   connect,
-  getClient,
   isCommunityConfigured,
   readAccount,
   sessionKey,
@@ -127,7 +126,7 @@ async function endSession(key: string): Promise<boolean> {
 
 /** Deletes what former sessions have left at the backend. Answers whether nothing is left to do. */
 export async function endFormerSessions(): Promise<boolean> {
-  if (!getClient()) return true;
+  if (!isCommunityConfigured()) return true;
   const ended: boolean[] = [];
   for (const key of await keyValue.keys(FORMER_SESSION)) ended.push(await endSession(key));
   return ended.every(Boolean);

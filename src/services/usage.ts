@@ -2,7 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { recordOr, textList, textOr } from '#/core/read';
 import { createStored } from '#/storage/stored';
-import { getClient } from './backend';
+import { callOpen, isCommunityConfigured } from './backend';
 import { APP_VERSION_NAME, uuid } from './device';
 
 /** Running one tool several times in a row is one use. */
@@ -45,8 +45,7 @@ const openedOn = ({ day, keys }: Opened, today: DayKey) => (day === today ? keys
 export async function trackUsage(module: string, action?: string): Promise<void> {
   const name = textOr(module);
   const what = textOr(action, 'open');
-  const backend = name ? getClient() : null;
-  if (!backend || (await getUsageOptOut())) return;
+  if (!name || !isCommunityConfigured() || (await getUsageOptOut())) return;
 
   const today = dayKey();
   const key = `${name}|${what}`;
@@ -58,14 +57,14 @@ export async function trackUsage(module: string, action?: string): Promise<void>
 
   if (!(await anonymousId.get())) void anonymousId.set((known) => known || uuid());
   try {
-    const { error } = await backend.rpc('bump_usage', {
+    const isDone = await callOpen('bump_usage', {
       p_anon: anonymousId.peek(),
       p_module: name,
       p_action: what,
       p_day: today,
       p_version: APP_VERSION_NAME,
     });
-    if (error || !isOpening) return;
+    if (!isDone || !isOpening) return;
     await opened.set((known) => ({ day: today, keys: [...new Set([...openedOn(known, today), key])] }));
   } catch (error) {
     noteFailure(error);

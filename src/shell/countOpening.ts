@@ -1,7 +1,7 @@
 import { noteFailure } from '#/core/failure';
 import { normalizeModule } from '#/data/modules';
 
-/** Counting loads the backend's client, so it waits until the opened screen is visible and can be used. */
+/** Counting may load the backend's client, so it waits until the opened screen is visible and can be used. */
 const WAIT_MS = 4000;
 
 export function countOpening(route: string): void {
