@@ -91,7 +91,8 @@ export function followOwnRecords(): Promise<unknown> {
 /** Called once, after the first screen is visible. */
 export async function startNotices(): Promise<void> {
   setupNotificationHandler();
-  slots.dismissNotices = (isMeant) => void dismissNotices(isMeant).catch(noteFailure);
+  // After the tap that has done it was answered: browsers take a moment to say what they show.
+  slots.dismissNotices = (isMeant) => void setTimeout(() => dismissNotices(isMeant).catch(noteFailure));
   slots.sweepMedicationNotices = async (meds) => {
     // Before this, not all ids of the current reminders are known.
     await reminders.arm();

@@ -5,7 +5,7 @@ import { statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { dueItems, isYearly, RENEWAL_DAYS, renewedOn, type VehicleDueItem } from './due';
 import type { Vehicle, VehicleDocument } from './record';
-import { dueKey, isNear, visitOf } from './visits';
+import { dueKey, isNear, mayBeVisit, visitOf } from './visits';
 
 // Whether what falls due on a vehicle is seen to. The home, the notices and every page that names it ask here.
 
@@ -31,12 +31,17 @@ const DAYS_KNOWN = 14;
 type Found = { key: string; day: DayKey };
 
 /** The open appointments of the next weeks that are for something that falls due. */
-const planned = ({ vehicles, agenda }: Garage, today: DayKey): Found[] =>
-  eventsBetween(agenda, today, addDays(today, RENEWAL_DAYS)).flatMap((event) => {
+function planned({ vehicles, agenda }: Garage, today: DayKey): Found[] {
+  // Looked for among few: after each tick, weeks of the whole agenda would hold up the home.
+  const visits = agenda.filter(
+    (event) => (event.recur || (eventDay(event) ?? '') >= today) && mayBeVisit(event),
+  );
+  return eventsBetween(visits, today, addDays(today, RENEWAL_DAYS)).flatMap((event) => {
     const day = statusOf(event) === 'live' && eventDay(event);
     const visit = day ? visitOf(event, vehicles, today) : null;
     return visit && day ? visit.dues.map((due) => ({ key: dueKey(visit.vehicle, due), day })) : [];
   });
+}
 
 /** The ticked appointments that were made for something that falls due. */
 const ticked = ({ agenda }: Garage): Found[] =>

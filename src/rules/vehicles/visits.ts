@@ -1,4 +1,5 @@
 import type { DayKey } from '#/core/days';
+import { rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { whoseIs } from '#/rules/profile/whose';
@@ -50,13 +51,20 @@ function typedVisit(words: string, vehicles: readonly Vehicle[], day: DayKey): V
   return near.length === 1 ? near[0]! : null;
 }
 
+const isMadeFor = ({ source }: Pick<AgendaEvent, 'source'>) => source?.startsWith('vehicle:') === true;
+
+/** Whether an appointment may be for a vehicle, whatever falls due on it. `visitOf` then says for which. */
+export const mayBeVisit = rememberFor(
+  (event: AgendaEvent): boolean => isMadeFor(event) || servicesIn(fold(event.title)).length > 0,
+);
+
 /** What falls due on a vehicle and is seen to by an appointment: one made for it, or one with its words. */
 export function visitOf(
-  { title, source = '' }: Pick<AgendaEvent, 'title' | 'source'>,
+  { title, source }: Pick<AgendaEvent, 'title' | 'source'>,
   vehicles: readonly Vehicle[],
   day: DayKey,
 ): Visit | null {
-  if (!source.startsWith('vehicle:')) return typedVisit(title, vehicles, day);
+  if (!isMadeFor({ source })) return typedVisit(title, vehicles, day);
   for (const vehicle of vehicles) {
     const dues = dueItems(vehicle, day).filter(
       (due) => dueKey(vehicle, due) === source && (isNear(due) || due.service !== 'inspection'),
