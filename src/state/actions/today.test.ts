@@ -5,8 +5,12 @@ import { mlOn } from '#/rules/food/water';
 import { readMealCell } from '#/rules/meals/dish';
 import { setMealCell } from '#/rules/meals/eaten';
 import { getTodayItems } from '#/rules/today/checklist';
+import { eveningRecap } from '#/rules/today/day';
 import { COLLECTIONS, type CollectionName } from '../collections';
 import { newApp } from '../newApp.fixture';
+import { writePage } from './journal';
+import { bookExpenses } from './money';
+import { writeMood } from './mood';
 import { toggleStep } from './selfCare';
 import { toggleEntry } from './today';
 import { drinkWater, fillGlass } from './water';
@@ -58,6 +62,22 @@ test('every entry of the day’s list is ticked in its own record, and unticked 
   expect(items().totals).toEqual({ done: 5, total: 6, pct: 83 });
   for (const item of all()) toggleEntry(state, item, now);
   expect(all().every(({ done }) => !done)).toBe(true);
+});
+
+test.each<[string, (app: ReturnType<typeof stateOf>['state']) => unknown, number]>([
+  ['a page without three good things', (app) => writePage(app, { good: [], note: 'Un día normal' }), 1],
+  [
+    'a page that was erased again',
+    (app) => ['Hola', ''].map((note) => writePage(app, { good: [], note })),
+    0,
+  ],
+  ['a note beside no face', (app) => writeMood(app, { note: 'Día raro', tags: [] }), 1],
+  ['an expense', (app) => bookExpenses(app, [{ amount: 5, category: 'otros' }]), 1],
+])('%s is heard of by whoever asks whether anything was noted today', (_, note, count) => {
+  vi.setSystemTime(now);
+  const { state } = stateOf({});
+  note(state);
+  expect(eveningRecap(state.doneThisWeek, today).count).toBe(count);
 });
 
 test('what a plan gave an hour is one thing, ticked from either side', () => {
