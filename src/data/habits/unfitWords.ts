@@ -29,7 +29,7 @@ export const MOVES: Words = {
     'tenis|tennis|padel|squash|badminton|golf|futbol|football|soccer|rugby|baloncesto|basket(ball)?|netball|voleibol|volleyball',
     'boxeo|boxing|judo|karate|escalar|escalada|climb(ing)?|senderismo|hik(e|es|ing)|andar|escaleras|stairs',
     'natacion|remo|rowing|row \\d+|surf(ing)?|esqui(ar)?|ski(ing)?|pati(nar|naje)|skating|ride|comba|(jump|skipping) rope',
-    'marat[ho]+n|triat[h]?lon|(hill|bike) sprints|(subir|ir) al monte|\\d+ ?km?',
+    'marat[ho]+n|triat[h]?lon|(hill|bike) sprints|(subir|ir) al monte|montar a caballo|equitacion|horse ?riding|\\d+ ?km?',
   ),
   unless: allOf(
     `(watch|ver|mirar|buy|pay|clean|cancel|save|earn|comprar|pagar|limpiar\\w*|cancelar|ahorrar)${ON}`,
@@ -38,6 +38,19 @@ export const MOVES: Words = {
     '(gym|sports) bag|bolsa del gimnasio|training course|surf the (web|net)',
   ),
 };
+
+/** What does good even where nobody should be urged to move more, also while something heals. */
+export const GENTLE = anyWord(
+  'pase[aoe]\\w*|camin\\w*|andar|estir\\w*|movilidad|yoga|pilates|walk\\w*|stretch\\w*|mobility',
+  'respir\\w*|breath\\w*|pelvic\\w*|kegels?|rehab\\w*|fisio\\w*|physio\\w*',
+);
+/** What also does good in a healthy pregnancy. */
+export const EASY = anyWord(
+  'suaves?|gentle|easy|nad(ar|o)|natacion|swim\\w*|aqua\\w*|bail\\w*|danc\\w*|estatica|stationary|pasos|steps',
+  'prenatal(es)?|embaraz\\w*|pregnan\\w*|parto',
+);
+/** Whatever gentle word stands beside it: "HIIT y estirar". */
+export const HARD = anyWord('hiit|tabata|crossfit|(hot|power) yoga|bikram|correr|run(ning)?|sprints?');
 
 /** "Ayuno de 16 horas", but not what is taken or measured "en ayunas". */
 export const FASTS: Words = {
@@ -52,6 +65,7 @@ export const FASTS: Words = {
   unless: allOf(
     'fasting (blood|glucose|sugar|test|insulin)|fast(ing)? (for|before) (my |the |a )?(blood )?test',
     'ayun(o|ar) (para|antes de) (la |el |un |una )?(analisis|analitica)',
+    `(no|not|never|nunca|sin|don.?t|dejar de|stop|avoid|evitar) (saltar|skip)\\w*${ON}`,
   ),
 };
 
@@ -72,12 +86,28 @@ export const SLIMS: Words = {
 /** Figures of food and weight, which can bring an eating disorder back. */
 export const COUNTS: Words = {
   names: anyWord(
-    'calorias?|calories|kcal|macros|pesarme|pesar la comida|bascula|weigh (myself|in|my food)|scales?',
-    '(weigh|reach|get to|pesar|llegar a) \\d+ ?(kg|kilos|lbs?|pounds|libras)|(measure|medir\\w*) (my|la|mi) (waist|cintura)',
+    'calor(ia|ie)s?|kcal|macros|pesarme|pesar la comida|bascula|weigh (myself|in|my food)|scales?',
+    '(weigh|reach|get to|stay (at|under|below)|pesar|llegar a|mantenerme en) \\d+ ?(kg|kilos|lbs?|pounds|libras)|(measure|medir\\w*) (my|la|mi) (waist|cintura)',
   ),
   unless: allOf(
+    `(no|not|never|nunca|sin|don.?t|dejar de|stop|without) (contar|count\\w*|pesarme(?! mas)|weigh\\w*(?! more))${ON}`,
     '(piano|guitar|violin|flute|music|practi[cs]e)\\b.*\\bscales?|scales? (on|for) (the |my )?(piano|guitar|violin|flute)',
   ),
+};
+
+const FORBIDDEN =
+  'azucar|sugar|dulces?|sweets|candy|chocolate|postres?|desserts?|pan|bread|pasta|arroz|rice|harinas?|hidratos|carbs|grasas?|fat|fritos|junk|snack\\w*|pic(ar|oteo)|merendar|merienda|repetir|seconds|lunch(?! (at|in|out|alone|late))';
+
+/** Rules that forbid food, or make a meal small: each can bring an eating disorder back. */
+export const RESTRICTS: Words = {
+  names: anyWord(
+    `(no|sin|nada de|dejar de|evitar|menos|cero|zero|stop|quit|avoid|less|without|cut(ting)?( out| down on)?) ((comer|tomar|eat(ing)?|mas|more|the|el|la) )*(${FORBIDDEN})`,
+    '(solo|only|just) (\\w+ )?(fruta|fruit|ensalada|salad|verduras?|vegetables|veggies|yogh?urt?|sopa|soup|caldo|broth|liquid\\w*|zumo|juice)',
+    '(cen(a|ar|o)|com(er|ida|o)|almorzar|desayun(o|ar)) (muy |mas )?(liger[oa]|poco(?! a poco)|limpio|la mitad)',
+    'light(er)? (dinner|lunch|supper|breakfast|meals?)|(eat|dine) (light|clean)(ly)?|clean eating|cheat (meal|day)',
+    '(half|small) portions|media racion|raciones pequenas|(quemar|compensar|burn off)\\b.*\\b(cena|comida|dinner|lunch|food)',
+  ),
+  unless: allOf('(junk|fat) (mail|talk|shaming)'),
 };
 
 export const DRINKS: Words = {

@@ -1,7 +1,17 @@
 import type { DayKey } from '#/core/days';
 import { fold } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
-import { COUNTS, DRINKS, FASTS, SLIMS, speaksOf } from '#/data/habits/unfitWords';
+import {
+  COUNTS,
+  DRINKS,
+  EASY,
+  FASTS,
+  GENTLE,
+  HARD,
+  RESTRICTS,
+  SLIMS,
+  speaksOf,
+} from '#/data/habits/unfitWords';
 import type { Limits } from '#/rules/profile/safety';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
@@ -10,11 +20,9 @@ import { type StreakInfo, streakInfo } from './streak';
 /** Whether somebody wants to weigh less with a habit or goal of this name. */
 export const weighsLess = (name: string): boolean => speaksOf(SLIMS, name);
 
-/** What does good even where nobody should be urged to move more. */
-const GENTLE =
-  /\b(pase[aoe]\w*|camin\w*|andar|estir\w*|movilidad|yoga|pilates|walk\w*|stretch\w*|mobility)\b/;
+const isOnly = (kind: RegExp, name: string): boolean => kind.test(fold(name)) && !HARD.test(fold(name));
 
-const isStrain = (name: string): boolean => isExercise(name) && !GENTLE.test(fold(name));
+const isStrain = (name: string): boolean => isExercise(name) && !isOnly(GENTLE, name);
 
 /** Longer than from an early dinner to breakfast. */
 const LONG = /\b(1[5-9]|2\d|36|48|72)\b|\bomad\b|una (sola )?comida|one meal/;
@@ -24,11 +32,12 @@ const isLongFast = (name: string): boolean => speaksOf(FASTS, name) && LONG.test
 const AGAINST: readonly (readonly [limit: keyof Limits, is: (name: string) => boolean])[] = [
   ['mustRest', isExercise],
   ['mustNotMoveMore', isStrain],
+  ['mustGoGently', (name) => isStrain(name) && !isOnly(EASY, name)],
   ['isSore', isStrain],
   ['mustNotFast', (name) => speaksOf(FASTS, name)],
   ['mustFastGently', isLongFast],
   ['keepsWeight', weighsLess],
-  ['hadEatingDisorder', (name) => speaksOf(COUNTS, name)],
+  ['hadEatingDisorder', (name) => speaksOf(COUNTS, name) || speaksOf(RESTRICTS, name)],
   ['mustNotDrinkMuch', (name) => speaksOf(DRINKS, name)],
 ];
 
