@@ -176,6 +176,7 @@ export const coach: typeof es = {
       sol: {
         running:
           'You’re {{hours}}h into your fast — {{phase}}. Want me to explain what your body is doing, or adjust your window?',
+        over: 'Your fast is past its goal: you can eat whenever you like. Shall we think of what to break it with?',
         idle: 'Your protocol is {{code}} and there’s no fast running. Shall we start one, or adjust your schedule?',
         none: 'Fasting is optional — if you’re curious, I can suggest a gentle protocol to start.',
         unsafe:

@@ -172,6 +172,7 @@ export const coach = {
       sol: {
         running:
           'Llevas {{hours}} h de ayuno — {{phase}}. ¿Te explico qué hace tu cuerpo ahora o ajustamos la ventana?',
+        over: 'Tu ayuno ya ha pasado su meta: puedes comer cuando quieras. ¿Pensamos con qué romperlo?',
         idle: 'Tu protocolo es {{code}} y no hay un ayuno en marcha. ¿Empezamos uno o ajustamos tu horario?',
         none: 'El ayuno es opcional — si te da curiosidad, te propongo un protocolo suave para empezar.',
         unsafe:

@@ -1,6 +1,7 @@
 import type { CoachKey } from '#/data/coach/coaches';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { isBeyondPlan } from '#/rules/fasting/notices';
 import type { RunningFast } from '#/rules/fasting/running';
 
 /** What of today's plan is done. */
@@ -18,7 +19,7 @@ export type TeamDay = {
   isGentle: boolean;
   /** No calories, and no praise for meals. */
   hadEatingDisorder: boolean;
-  fast: Pick<RunningFast, 'hours' | 'phase'> | null;
+  fast: Pick<RunningFast, 'hours' | 'goalHours' | 'phase'> | null;
   /** "16:8", where fasting is part of the plan. */
   protocol: string | null;
   /** Fasting would harm them: nobody offers it. */
@@ -50,6 +51,8 @@ export function teamGreeting(coach: CoachKey, day: TeamDay): string {
       return t(`coach.team.greet.rodad.${workout.completed ? 'done' : 'today'}`);
     case 'sol':
       if (isFastingUnsafe) return t('coach.team.greet.sol.unsafe');
+      // So long after its goal nobody is kept at it.
+      if (fast && isBeyondPlan(fast.hours, fast.goalHours)) return t('coach.team.greet.sol.over');
       if (fast) {
         const phase = pickText(fast.phase.name).toLowerCase();
         return t('coach.team.greet.sol.running', { hours: Math.floor(fast.hours), phase });

@@ -137,13 +137,15 @@ const instantOf = (moment: string | null | undefined) => readDate(moment)?.getTi
 function hasFasted(fasting: FastingState | undefined, day: DayKey, hours: number, now: Date): boolean {
   const log = fasting?.log ?? [];
   const isLong = (start: number | null, end: number) => start !== null && end - start >= hours * HOUR;
+  // While a fast runs its hours count until food was noted.
+  const until = instantOf(fasting?.ateISO) ?? now.getTime();
   return (
     log.some((event, at) => {
       if (event.type !== 'fast' || String(event.dateISO).slice(0, 10) !== day) return false;
       const meal = log.slice(at + 1).find(({ type }) => type === 'eat');
-      return isLong(instantOf(event.atISO), instantOf(meal?.atISO) ?? now.getTime());
+      return isLong(instantOf(event.atISO), instantOf(meal?.atISO) ?? until);
     }) ||
-    (dayOf(fasting?.startedAt) === day && isLong(instantOf(fasting?.startedAt), now.getTime()))
+    (dayOf(fasting?.startedAt) === day && isLong(instantOf(fasting?.startedAt), until))
   );
 }
 

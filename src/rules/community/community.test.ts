@@ -201,6 +201,7 @@ test.each([
   ['fasting', { fasting: fast('2026-05-12T22:00:00', '2026-05-13T07:00:00') }, {}, true],
   ['fasting', { fasting: fast('2026-05-11T22:00:00', '2026-05-12T07:00:00') }, {}, false],
   ['fasting', { fasting: fast('2026-05-12T02:00:00') }, { minFastHours: 12 }, false],
+  ['fasting', { fasting: { ...fast('2026-05-12T02:00:00'), ateISO: '2026-05-12T08:00:00' } }, {}, false],
   ['16:8', { fasting: fast('2026-05-12T02:00:00') }, {}, false],
 ])('%s from %j', (metric, stores, payload, isDone) => {
   expect(challengeAutoDone({ ...payload, metric }, stores as never, '2026-05-12', NOON)).toBe(isDone);

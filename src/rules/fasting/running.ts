@@ -52,6 +52,15 @@ export function forgottenSince(fasting: FastingState, now: Date): Date | null {
 }
 
 /**
+ * The running fast for whatever speaks of its hours. Null once food was noted, or when it was probably forgotten, until its
+ * user has said whether that ended it.
+ */
+export function countedFast(fasting: FastingState, now: Date): RunningFast | null {
+  const fast = runningFast(fasting, now);
+  return fast && !fast.ateAt && !forgottenSince(fasting, now) ? fast : null;
+}
+
+/**
  * Whether food noted at this moment may have ended the fast. The dinner before it is often noted once it has begun, and a
  * lunch late in the evening.
  */

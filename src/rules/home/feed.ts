@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, dayOf, HOUR, isDayKey, minuteOfDay, readDate } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, HOUR, isDayKey, minuteOfDay } from '#/core/days';
 import { attempt, clamp, round } from '#/core/read';
 import { rank } from '#/core/stats';
 import { facts } from '#/core/text';
@@ -11,8 +11,8 @@ import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
 import { fastsByFaith } from '#/rules/agenda/emptyStomach';
 import { momentOf } from '#/rules/agenda/record';
-import { plannedFastHoursFor } from '#/rules/fasting/notices';
-import { hoursToNextPhase, phaseAtHours } from '#/rules/fasting/phases';
+import { hoursToNextPhase } from '#/rules/fasting/phases';
+import { countedFast } from '#/rules/fasting/running';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { Goal } from '#/rules/habits/record';
 import { isUnfit } from '#/rules/habits/unfit';
@@ -161,23 +161,21 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     route: 'Fasting',
     boosts: [6, 6, 6, 6],
     ask: ({ fasting, limits }, now) => {
-      const start = readDate(fasting.startedAt);
-      const hours = start ? (now.getTime() - start.getTime()) / HOUR : -1;
-      if (hours < 0 || fasting.ateISO || limits.mustNotFast) return null;
-      const planned = plannedFastHoursFor({ fasting });
-      if (hours >= planned) {
+      const fast = countedFast(fasting, now);
+      if (!fast || limits.mustNotFast) return null;
+      const { hours, goalHours } = fast;
+      if (hours >= goalHours) {
         const sub = t('home.feed.fasting.elapsed', { count: Math.floor(hours) });
         return { title: t('home.feed.fasting.over'), sub, score: 50 };
       }
       const next = hoursToNextPhase(hours);
       // A phase that begins after the fast is none of this one.
-      const isNextReached = next !== null && hours + next < planned;
-      const end = new Date(start!.getTime() + planned * HOUR);
+      const isNextReached = next !== null && hours + next < goalHours;
       return {
-        title: pickText(phaseAtHours(hours).name),
+        title: pickText(fast.phase.name),
         sub: isNextReached
           ? t('home.feed.fasting.next', { count: Math.max(1, round(next)) })
-          : t('home.feed.fasting.ends', { when: atTimes(minuteOfDay(end)) }),
+          : t('home.feed.fasting.ends', { when: atTimes(minuteOfDay(fast.endsAt)) }),
         score: 50,
       };
     },

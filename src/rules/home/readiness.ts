@@ -1,6 +1,7 @@
-import { type DayKey, dayKey, HOUR, readDate } from '#/core/days';
+import { type DayKey, dayKey } from '#/core/days';
 import { rememberNamed } from '#/core/remember';
 import { isEN } from '#/i18n/language';
+import { countedFast } from '#/rules/fasting/running';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { readingOf } from '#/rules/health/lastNight';
 import { isDoubted, isShortNight } from '#/rules/health/night';
@@ -76,8 +77,7 @@ export function homeReadiness(state: Body, now: Date): Readiness | ReadinessEsti
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits } = state;
   if (limits.mustRest) return null;
   // Who has eaten since doesn't feel the hours.
-  const start = fasting.ateISO ? null : readDate(fasting.startedAt);
-  const fastingHours = start ? Math.max(0, Math.floor((now.getTime() - start.getTime()) / HOUR)) : 0;
+  const fastingHours = Math.floor(countedFast(fasting, now)?.hours ?? 0);
   const today = dayKey(now);
   return reckon({
     healthDaily,

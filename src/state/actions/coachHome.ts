@@ -6,7 +6,7 @@ import { resolveTempUnit } from '#/i18n/temperature';
 import { firstNameOf, goalTitles, lastMood, moodLately } from '#/rules/coach/person';
 import { isRefusal } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
-import { runningFast } from '#/rules/fasting/running';
+import { countedFast } from '#/rules/fasting/running';
 import { mayAskUnasked } from '#/services/ai/consent';
 import { ofHardDay } from '#/services/ai/facts';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
@@ -62,8 +62,7 @@ const TREND = {
 /** What somebody is going through these days, in half sentences. Nobody is encouraged in a fast that may harm them. */
 function needsOf({ fasting, limits, budget, trips, dayNow }: AppState): string[] {
   if (dayNow.isHard) return [ofHardDay()];
-  const fast = runningFast(fasting, new Date());
-  const hours = fast && !fast.ateAt ? Math.floor(fast.hours) : -1;
+  const hours = Math.floor(countedFast(fasting, new Date())?.hours ?? -1);
   const isAhead = trips.some(({ startISO }) => (dayOf(startISO) ?? '') > dayKey());
   return [
     hours >= 0 &&

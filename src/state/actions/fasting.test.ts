@@ -3,6 +3,7 @@ import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { localText } from '#/rules/agenda/record';
 import { closingWindow } from '#/rules/fasting/changes';
+import { countedFast } from '#/rules/fasting/running';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { newApp } from '../newApp.fixture';
 import type { Live } from '../store';
@@ -90,7 +91,9 @@ test('a fast that nobody has ended stops at its goal, unless its user says that 
   startFast(app, { whenDate: ago(27) });
   askAboutForgotten(app);
   expect(app.fasting.ateISO).toBeUndefined();
+  expect(countedFast(app.fasting, new Date())).toMatchObject({ hours: 27 });
   vi.setSystemTime(Date.now() + 2 * HOUR);
+  expect(countedFast(app.fasting, new Date())).toBeNull();
   askAboutForgotten(app);
   expect(app.fasting.ateISO).toBe(ago(13).toISOString());
   keepFasting(app);

@@ -23,7 +23,7 @@ import { liveEventsOn, statusOf } from '#/rules/agenda/day';
 import { freeTimeOn } from '#/rules/agenda/freeTime';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { changeOf, latestWeightKg } from '#/rules/body/weight';
-import { runningFast } from '#/rules/fasting/running';
+import { countedFast } from '#/rules/fasting/running';
 import { foodDay } from '#/rules/food/history';
 import { ringsFor } from '#/rules/food/log';
 import { glassesOn, waterGoal } from '#/rules/food/water';
@@ -428,9 +428,7 @@ export const reads: Record<string, ReadTool> = {
     params: {},
     say: () => pick('Ver tu estado de ayuno', 'See your fasting status'),
     read(_, { fasting }) {
-      const running = runningFast(fasting, new Date());
-      // Food was noted since: whether it ended, only the user knows.
-      const fast = running?.ateAt ? null : running;
+      const fast = countedFast(fasting, new Date());
       const { protocol, windowStart, windowEnd } = fasting;
       return {
         active: fast !== null,

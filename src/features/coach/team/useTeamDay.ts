@@ -3,6 +3,7 @@ import { WEEKDAYS } from '#/core/days';
 import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import type { TeamDay } from '#/rules/coach/teamGreeting';
+import { countedFast } from '#/rules/fasting/running';
 import { isUnfit } from '#/rules/habits/unfit';
 import { planTodayExercise } from '#/rules/plan/progress';
 import { useApp, useLived } from '#/state/app';
@@ -22,7 +23,7 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
   const today = useToday();
   const { todayItems, exercise, fasting, limits, dayNow } = useLived(today);
   const { isResting, isGentle } = useExertion();
-  const fast = useRunningFast();
+  const fast = useRunningFast() && countedFast(fasting, new Date());
   const workout = useMemo(() => planTodayExercise(exercise, today), [exercise, today]);
   // On a trip, and on a day that the plan leaves free, there is a plan all the same.
   const all = useApp();
