@@ -114,7 +114,11 @@ journey('a group only gets what its member has read first and shared', async ({ 
   };
   await add('Un reto con lo que ya haces');
   await expect(page.getByText('30 días de Tomar la sertralina')).toBeVisible();
-  await page.keyboard.press('Escape');
+  // Right after one sheet has taken the place of another, one press rarely isn't enough.
+  await expect(async () => {
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('dialog')).toBeHidden({ timeout: 2000 });
+  }).toPass();
 
   await add('Uno de tus planes guardados');
   await expect(button(page, 'Espalda en diez minutos')).toBeVisible();
