@@ -100,11 +100,14 @@ journey('notifications also work in browsers that need a service worker for them
     Object.assign(window, { Notification: Object.assign(refused, { permission: 'granted' }) });
   });
   await page.clock.runFor('10:00');
+  // Not while the app shows one, which the browser would then forget.
   const notices = () =>
-    page.evaluate(async () => {
-      const worker = await navigator.serviceWorker.getRegistration();
-      return (await worker?.getNotifications())?.map(({ body }) => body);
-    });
+    page.evaluate(() =>
+      navigator.locks.request('notices', async () => {
+        const worker = await navigator.serviceWorker.getRegistration();
+        return (await worker?.getNotifications())?.map(({ body }) => body);
+      }),
+    );
   await expect.poll(notices).toEqual(['Dentista · 09:50']);
 });
 

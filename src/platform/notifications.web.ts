@@ -46,12 +46,20 @@ const ICON = '/favicon.ico';
 if (globalThis.navigator?.serviceWorker)
   navigator.serviceWorker.onmessage = ({ data }) => data?.tapped && tapped(data.tapped);
 
+/**
+ * Shows or reads the worker's notices, never both at once, in whichever window. Chromium forgets a notice that is still
+ * being shown while they are read: it stays on the screen, but a tap on it does nothing, and the app can't take it away.
+ */
+const oneByOne = <Result>(act: () => Promise<Result>) => navigator.locks.request('notices', act);
+
 /** Browsers on phones show notices only through a service worker. */
 async function showByWorker({ id, content }: Waiting): Promise<void> {
   const { serviceWorker } = navigator;
   await serviceWorker.register('/notices.js');
   const worker = await serviceWorker.ready;
-  await worker.showNotification(content.title, { body: content.body, tag: id, icon: ICON, data: content });
+  await oneByOne(() =>
+    worker.showNotification(content.title, { body: content.body, tag: id, icon: ICON, data: content }),
+  );
 }
 
 function show(waiting: Waiting): void {
@@ -155,7 +163,8 @@ export const shownNotices = async (): Promise<ShownNotice[]> =>
 export async function dismissNotices(isMeant: (data: Record<string, unknown>) => boolean): Promise<void> {
   for (const { content, close } of [...shown.values()]) if (isMeant(content.data)) close();
   const worker = await navigator.serviceWorker?.getRegistration();
-  for (const notice of (await worker?.getNotifications()) ?? [])
+  if (!worker) return;
+  for (const notice of await oneByOne(() => worker.getNotifications()))
     if (isMeant(recordOr(recordOr(notice.data).data))) notice.close();
 }
 
