@@ -66,6 +66,8 @@ journey('the browser’s back button moves through the questions and then leaves
   await expect(question('¿Cómo te llamas?')).toBeVisible();
   await page.goBack();
   await expect(question('Tu perfil')).toBeVisible();
+  // Otherwise a reload would open the questions again.
+  await expect(page).toHaveURL(/\/Profile$/);
 });
 
 journey('the user stays on the same screen when the language changes', async ({ open }) => {

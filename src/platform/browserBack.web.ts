@@ -4,18 +4,22 @@ type Step = { back: () => void; isShown: () => boolean };
 /** The latest one last. */
 const steps: Step[] = [];
 
-/** The browser has left the page already: it is sent forward again, which causes a second event to be ignored. */
-let isReturning = false;
+/** The browser has left the page already: it is sent forward again, which causes a second event. What to do then. */
+let onReturn: (() => void) | null = null;
 
 // Listens before the navigator does, which must not hear of a page that isn't left after all.
 globalThis.window?.addEventListener('popstate', (event) => {
   const latest = steps.findLast((step) => step.isShown());
-  if (!latest && !isReturning) return;
+  if (!latest && !onReturn) return;
   event.stopImmediatePropagation();
-  isReturning = !isReturning;
-  if (!isReturning) return;
+  const returned = onReturn;
+  onReturn = null;
+  if (returned || !latest) return returned?.();
   window.history.forward();
-  latest?.back();
+  // A sheet closes at once. The first step of a questionnaire leaves its screen: before the browser has returned, the navigator
+  // would take the address for the right one already, and a reload would open the questions again.
+  if (latest.isSheet) latest.back();
+  onReturn = latest.isSheet ? () => {} : latest.back;
 });
 
 /** Returns a function that stops listening. */
