@@ -70,7 +70,7 @@ export function Readings({
 }) {
   const { divider } = useColors();
   const fitting = useFitting();
-  const columns = useIsTextLarge() ? Math.max(1, most - 1) : most;
+  const columns = Math.max(1, Math.min(useIsTextLarge() ? most - 1 : most, items.length));
   const { width, gutter } = useFrame();
   const room = (width - 2 * gutter) / columns - 2 * spacing.cardPad - WALL;
   // Numbers side by side have one size, so the longest decides.
