@@ -89,7 +89,7 @@ function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unkn
     return [
       groups.length > 1 ? (
         <Heading
-          key={group.key}
+          key={`${group.key} name`}
           icon={group.icon}
           right={t('habits.ofTotal', { done: ticked, total: group.habits.length })}
         >
