@@ -175,8 +175,14 @@ export const MEANWHILE: readonly string[] = [
   '(?<=\\b(pilas?|imanes|battery|batteries|magnets) )(del?|from|out of)( \\w+){0,2} (juego|libro|game|book)',
 ];
 
-/** What somebody doesn't have: "sin dolor de pecho". */
+/** Whoever of these doesn't respond may be in danger, as a leg may. A bank, a landlord or a printer only keeps somebody waiting. */
+const NEAR =
+  '(?:mi |my )?(?:\\w+ )?(?:hij|nin|nen|bebe|crio|cria|peque|chic|padre|madre|papa|mama|viej|abuel|yay|ti[oa]\\b|suegr|marido|mujer|espos|novi|pareja|herman|sobrin|niet|prim[oa]|cunad|amig|vecin|compan|profe|maestr|senor|hombre|persona|paciente|alumn|conductor|motorista|ciclista|otr[oa]\\b|perr|gat|guagua|wawa|nene|mij[oa]|muchach|joven|ancian|abue|tata|non[oa]\\b|pasajer|residente|amor|vida|gord[oa]\\b|son\\b|daughter|toddler|baby|kid|child|boy|girl|dad|mum|mom|mother|father|nan|gran|uncle|aunt|husband|wife|partner|boyfriend|girlfriend|fianc|brother|sister|twin|cousin|nephew|niece|friend|mate|roommate|flatmate|neighbo|colleague|coworker|teacher|man\\b|woman|guy|lady|person|patient|driver|cyclist|rider|dog|cat\\b|puppy|kitten|(?:\\d+|year|month) |old\\b|one\\b|love\\b|babe|hubby|missus|bf\\b|gf\\b|bro\\b|sis\\b|pops|lodger|passenger|student|resident|pensioner|carer|jogger|runner|climber|swimmer|worker|brazo|pierna|mano|cuerpo|lado|cara|ojos?|arm|leg|hand|body|side|face|eyes?\\b)';
+
+/** What somebody doesn't have: "sin dolor de pecho". Nor has a landlord who doesn't respond an emergency. */
 export const DENIED: readonly string[] = [
+  `(?<=^ ?|[.,;!?] ?|\\b(?:y|and|but|pero|que|that|dice|says) )(?:el|la|los|las|mis?|nuestr[oa]|the|this|my|our) (?!(?:\\w+ ){0,2}${NEAR})(?:(?!(?:y|and)\\b)\\w+ ){1,3}(?:(?:sigue|todavia|aun|ya|still|just) )*(?:(?:no|sin) (?:(?:me|nos|se) )?(?:ha )?respond\\w+|(?:isnt|arent|not|wont|hasnt|havent|doesnt|is not|has not|didnt)(?: \\w+)? respond\\w*)`,
+  '(?:hr|it|support|soporte|hacienda|orange|vodafone|movistar|amazon|nobody|nadie|dice que) (?:(?:no (?:me |nos )?respond\\w+)|(?:isnt|not|hasnt|wont) respond\\w*)',
   '(no|sin|ni|nunca|tampoco)( (tengo|tiene|tuve|tuvo|he tenido|ha tenido|siento|siente|hay|me|se|un|una|el))* (dolor( (de|en el) \\w+)?|duele( el| la)?( \\w+)?|falta( de| el)? aire|desmay\\w+|perdida de \\w+|presion|opresion|cuesta respirar|sangre|convulsion\\w*|infarto)',
   '(no|without|never had|(dont|doesnt|didnt) have)( any| an?)? (chest pain|pain|trouble breathing|shortness of breath|bleeding|seizure|stroke|heart attack)',
 ];
