@@ -93,13 +93,13 @@ export function fmtDuration(minutes: unknown): string {
 
 export { fmtDuration as durationLabel, fmtDuration as fmtDur, fmtDuration as fmtMinutes };
 
-// Stored, because creating a formatter takes a hundred times as long as using it.
+// Stored, because creating a formatter takes a hundred times as long as using it. Each keeps the time zone it was made in.
 const dateFormats = new Map<string, Intl.DateTimeFormat>();
 
 /** A date written by the system's formatter in the current language. */
 export function writeDate(date: Date, options: Intl.DateTimeFormatOptions): string {
   const locale = getLocale();
-  const key = locale + JSON.stringify(options);
+  const key = [locale, new Date().getTimezoneOffset(), JSON.stringify(options)].join();
   const format = dateFormats.get(key) ?? new Intl.DateTimeFormat(locale, options);
   dateFormats.set(key, format);
   return format.format(date);

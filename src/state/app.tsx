@@ -10,6 +10,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import type { DayKey } from '#/core/days';
+import { zoneNow } from '#/core/zone';
 import { uses24h } from '#/i18n/time';
 import { whenIdle } from '#/platform/idle';
 import { daysDone } from '#/rules/today/feed';
@@ -43,7 +44,8 @@ function useRunningApp(): RunningApp {
 
 /**
  * The state for one component. It notes which fields the component reads, and is a new object once one of them has
- * changed, or the 12- or 24-hour clock: almost every screen tells times, and few read the profile that decides it.
+ * changed, or the 12- or 24-hour clock: almost every screen tells times, and few read the profile that decides it. So does
+ * the time of another place, after a flight.
  */
 function createView(state: AppState) {
   const read = new Map<keyof AppState, unknown>();
@@ -57,10 +59,10 @@ function createView(state: AppState) {
       },
     });
   let view = look();
-  let is24h = uses24h();
+  let [is24h, zone] = [uses24h(), zoneNow()];
   return () => {
-    let changed = is24h !== uses24h();
-    is24h = uses24h();
+    let changed = is24h !== uses24h() || zone !== zoneNow();
+    [is24h, zone] = [uses24h(), zoneNow()];
     for (const [field, value] of read) {
       const now = state[field];
       if (Object.is(now, value)) continue;

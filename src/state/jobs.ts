@@ -1,6 +1,7 @@
 import { dayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { onNewDay } from '#/core/newDay';
+import { lookAtZone, zoneNow } from '#/core/zone';
 import { t } from '#/i18n/t';
 import { getClockPref, setClockPref, uses24h } from '#/i18n/time';
 import { watchAppPhase } from '#/platform/appState';
@@ -325,6 +326,8 @@ export function startJobs(app: RunningApp): () => void {
     attemptJob('The usual workouts', bringBackWorkouts);
   };
   const greetVisit = () => {
+    // Whoever has landed sees the days and hours of this place at once.
+    if (zoneNow() !== lookAtZone()) store.keeper.tell();
     attemptJob('The days on which the app was opened', noteDay);
     greetDay();
   };

@@ -26,6 +26,8 @@ import type { ActivityLogEntry } from './record';
 export type ActivityEvent = {
   id: string;
   ts: number;
+  /** Where it was kept with its day: that stays the same wherever its user flies, other than the day of a moment. */
+  day?: DayKey;
   /** The area as the activity log names it. */
   module: string;
   title: string;
@@ -110,7 +112,7 @@ const weightEvents = ({ body, profile }: FeedState, from: DayKey): ActivityEvent
     }));
 
 /** What is kept without a time stands at the end of its day. */
-const undated = (day: DayKey) => ({ ts: parseDay(day)!.setHours(0, 0, 0, 0), noClock: true }) as const;
+const undated = (day: DayKey) => ({ day, ts: parseDay(day)!.setHours(0, 0, 0, 0), noClock: true }) as const;
 
 /** Habits, mood and water of a day. */
 function ofDay({ habits, mood, water }: FeedState, day: DayKey): ActivityEvent[] {
@@ -173,7 +175,7 @@ const doseEvents = ({ meds }: FeedState, from: DayKey): ActivityEvent[] =>
       const moment = at(day, time);
       return [
         {
-          ...(moment ? { ts: moment.getTime() } : undated(day)),
+          ...(moment ? { day, ts: moment.getTime() } : undated(day)),
           id: `meds:${key}`,
           module: 'meds',
           title: name.trim(),
@@ -229,7 +231,7 @@ export const thingsDone = (state: FeedState, days: number, today?: DayKey): Acti
     perSource: Number.POSITIVE_INFINITY,
   });
 
-export const eventDay = ({ ts }: ActivityEvent): DayKey => dayOf(ts) ?? dayKey();
+export const eventDay = ({ day, ts }: ActivityEvent): DayKey => day ?? dayOf(ts) ?? dayKey();
 
 /**
  * The days on which something was done or ticked, newest first: those of this week by what is done now, for a tick may be

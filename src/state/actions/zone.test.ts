@@ -1,12 +1,19 @@
 import 'fake-indexeddb/auto';
 import { afterAll, expect, test, vi } from 'vitest';
 import { dayOf, MINUTE } from '#/core/days';
+import { groupedBy } from '#/core/remember';
+import { lookAtZone } from '#/core/zone';
+import { writeDate } from '#/i18n/time';
+import { readHabit } from '#/rules/habits/habit';
 import { readMedication } from '#/rules/health/medication';
 import { zoneText } from '#/rules/health/medicationWords';
 import { zoneGaps } from '#/rules/health/medicationZone';
 import { monthKey } from '#/rules/money/month';
+import { daysDone } from '#/rules/today/feed';
 import { startSession } from '#/rules/training/session';
 import { newApp } from '../newApp.fixture';
+import { logActivity } from './activity';
+import { toggleHabit } from './habits';
 import { toggleDose } from './medication';
 import { bookExpenses } from './money';
 import { clock, followClock } from './zone';
@@ -22,6 +29,7 @@ const ZONES = {
   lis: 'Europe/Lisbon',
   mex: 'America/Mexico_City',
   la: 'America/Los_Angeles',
+  tok: 'Asia/Tokyo',
 };
 type Zone = keyof typeof ZONES;
 
@@ -77,4 +85,46 @@ test('a dinner and a workout of the last evening abroad stay in their month and 
   await followClock(app, goTo('mad 07-02 12:00'));
   expect(app.state.budget.expenses.map(({ date }) => monthKey(date))).toEqual(['2026-06']);
   expect(app.state.workoutLog.map(({ date }) => dayOf(date))).toEqual(['2026-06-30']);
+});
+
+test.each([
+  ['west, the morning after', 'mad 06-03 08:00', 'mex 06-03 20:00', '2026-06-03'],
+  ['west, of what was done after midnight', 'mad 06-03 00:30', 'mex 06-03 20:00', '2026-06-03'],
+  ['east, of what was done late in the evening', 'la 06-03 21:00', 'tok 06-05 07:00', '2026-06-03'],
+])('a day on which something was done stays the same after a flight %s', async (_, done, landed, day) => {
+  const app = newApp();
+  const { state } = app;
+  await app.store.load();
+  const daysNow = () => daysDone([], state.doneThisWeek, `2026-${landed.split(' ')[1]}`);
+  for (const deed of [
+    () => toggleHabit(state, 'a'),
+    () => logActivity(state, { module: 'meals', kind: 'food.log', title: 'Cena' }),
+  ]) {
+    await clock.set({ offset: null, taken: {} });
+    await followClock(app, goTo(done));
+    lookAtZone();
+    state.setMeds([]);
+    state.setActivityLog([]);
+    state.setHabits([readHabit({ id: 'a', name: 'Leer' })!]);
+    deed();
+    expect(daysNow()).toEqual([day]);
+    await followClock(app, goTo(landed));
+    expect(daysNow()).toEqual([day]);
+    lookAtZone();
+    expect(daysNow()).toEqual([day]);
+  }
+});
+
+test('after a flight the moments kept in memory are told by the clock of the new place', () => {
+  const dayIn = groupedBy((moment: Date) => dayOf(moment));
+  const told = (moments: readonly Date[]) => [
+    ...dayIn(moments).keys(),
+    writeDate(moments[0]!, { day: 'numeric' }),
+  ];
+  const moments = [goTo('mad 06-03 02:00')];
+  lookAtZone();
+  expect(told(moments)).toEqual(['2026-06-03', '3']);
+  goTo('mex 06-03 20:00');
+  lookAtZone();
+  expect(told(moments)).toEqual(['2026-06-02', '2']);
 });

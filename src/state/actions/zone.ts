@@ -32,14 +32,22 @@ const RECENT = 62 * DAY;
  * Dinner on 30 June in Mexico was no dinner of July, also once its user is back in Madrid: what lay in another day by the
  * old clock keeps the hour that the clock on the wall had.
  */
-function withDays<T extends { date: string }>(records: T[], movedBy: number, now: Date): T[] {
-  const lived = ({ date }: T): string | null => {
-    const at = date.endsWith('Z') ? Date.parse(date) : Number.NaN;
+function withDays<F extends 'date' | 'createdAt', T extends Record<F, string>>(
+  records: T[],
+  field: F,
+  movedBy: number,
+  now: Date,
+): T[] {
+  const lived = ({ [field]: moment }: T): string | null => {
+    const at = moment.endsWith('Z') ? Date.parse(moment) : Number.NaN;
     const then = new Date(at - movedBy * MINUTE);
     return now.getTime() - at < RECENT && dayKey(then) !== dayKey(at) ? localText(then) : null;
   };
   return records.some(lived)
-    ? records.map((record) => ({ ...record, date: lived(record) ?? record.date }))
+    ? records.map((record) => {
+        const own = lived(record);
+        return own ? { ...record, [field]: own } : record;
+      })
     : records;
 }
 
@@ -53,11 +61,13 @@ export async function followClock({ store, state }: RunningApp, now: Date = new 
     await clock.set({ offset, taken });
     return;
   }
-  await store.load('meds', 'budget', 'workoutLog');
+  await store.load('meds', 'budget', 'workoutLog', 'activityLog');
   await clock.set({ offset, taken: takenBefore(state.meds, by, now, taken) });
-  state.setWorkoutLog((log) => withDays(log, by, now));
+  state.setWorkoutLog((log) => withDays(log, 'date', by, now));
+  // A streak would break where all that was done on a day was done late in the evening.
+  state.setActivityLog((log) => withDays(log, 'createdAt', by, now));
   state.setBudget((budget) => {
-    const expenses = withDays(budget.expenses, by, now);
+    const expenses = withDays(budget.expenses, 'date', by, now);
     return expenses === budget.expenses ? budget : { ...budget, expenses };
   });
 }

@@ -1,6 +1,6 @@
 import { addMonths, DAY, type DayKey, dayKey, dayOf, daysBetween, monthOf } from '#/core/days';
 import { isRecord, readNumber } from '#/core/read';
-import { rememberFor } from '#/core/remember';
+import { remember, rememberFor } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { money, readMoney } from '../amount';
@@ -13,7 +13,7 @@ import type { Movement } from './movements';
 
 /** For one UTC day: the UTC time at which the local date changes ("22:00"), and the local dates before and after it. */
 type DateChange = { before: DayKey; after: DayKey; at: string };
-const dateChanges = new Map<string, DateChange>();
+const dateChanges = remember(() => new Map<string, DateChange>());
 
 function dateChangeOn(utcDay: string): DateChange {
   const begin = Date.parse(`${utcDay}T00:00:00Z`);
@@ -28,11 +28,11 @@ export function movementDay({ entry: { date } }: Movement): DayKey {
   if (date.length === 10) return date;
   if (!date.endsWith('Z')) return dayOf(date) ?? '';
   const utcDay = date.slice(0, 10);
-  let change = dateChanges.get(utcDay);
+  let change = dateChanges().get(utcDay);
   if (!change) {
     if (Number.isNaN(Date.parse(date))) return '';
     change = dateChangeOn(utcDay);
-    dateChanges.set(utcDay, change);
+    dateChanges().set(utcDay, change);
   }
   return date.slice(11, 16) < change.at ? change.before : change.after;
 }
