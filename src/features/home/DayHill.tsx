@@ -5,8 +5,9 @@ import { textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
+import { fittingHabits } from '#/rules/habits/unfit';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
-import { dailyMomentum, dayPhase } from '#/rules/today/day';
+import { dailyMomentum, dayPhase, streakToSave } from '#/rules/today/day';
 import { navigate } from '#/services/navigation';
 import { useAppLater, useDaysDone, useLivedLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -61,11 +62,14 @@ export function DayHill({
  * Today's progress. During the first fourteen days it shows how many of them have a mood (`days`), instead of a quote.
  */
 function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
-  const { todayItems, profile, dayNow } = useAppLater();
+  const { todayItems, profile, dayNow, limits, habits } = useAppLater();
   const today = useToday();
   const canOpen = useCanOpen();
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
-  const { streak, todayActive, weekMap } = dailyMomentum(useDaysDone(today), today);
+  const daysDone = useDaysDone(today);
+  const { streak, todayActive, weekMap } = dailyMomentum(daysDone, today);
+  const toSave = streakToSave(daysDone, fittingHabits(habits, limits), today);
+  const page = toSave ? 'Habits' : 'Activity';
   return (
     <View style={styles.day}>
       {dayNow.isHard ? null : total > 1 ? (
@@ -85,13 +89,15 @@ function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
         icon={dayNow.isHard ? 'calendar-outline' : undefined}
         week={weekMap.map(({ active }) => active)}
         today={weekdayIndex(today)}
-        onPress={canOpen('Activity') ? () => navigate('Activity') : undefined}
+        onPress={canOpen(page) ? () => navigate(page) : undefined}
       >
         {dayNow.isHard
           ? t('week.title')
-          : streak > (todayActive ? 1 : 0)
-            ? t('today.pulse.streak', { count: streak })
-            : t('today.pulse.streakStart')}
+          : toSave
+            ? t('today.pulse.streakSaved', { count: toSave })
+            : streak > (todayActive ? 1 : 0)
+              ? t('today.pulse.streak', { count: streak })
+              : t('today.pulse.streakStart')}
       </Streak>
     </View>
   );

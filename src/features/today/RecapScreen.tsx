@@ -97,7 +97,7 @@ function useRecap(period: RecapPeriod) {
     );
     const doneDays = daysDone(kept, doneThisWeek, today);
     const recap = lifeRecap(
-      { done, activityLog, doneDays, mood, extras, reflectionsCount },
+      { done, activityLog, doneDays, habits, mood, extras, reflectionsCount },
       { today, period },
     );
     const days = recap.isWhole ? done.map(eventDay) : doneDays;

@@ -12,6 +12,7 @@ export const today = {
     streak_one: '{{count}} day so far',
     streak_other: '{{count}} days in a row',
     streakStart: 'Your streak starts today',
+    streakSaved: 'You can still save your {{count}} days in a row',
   },
   glance: {
     water_one: 'of {{count}} glass',

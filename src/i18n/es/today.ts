@@ -12,6 +12,7 @@ export const today = {
     streak_one: '{{count}} día de racha',
     streak_other: '{{count}} días seguidos',
     streakStart: 'Tu racha empieza hoy',
+    streakSaved: 'Aún puedes salvar tus {{count}} días seguidos',
   },
   glance: {
     water_one: 'de {{count}} vaso',

@@ -2,10 +2,11 @@ import { expect, test } from 'vitest';
 import { addDays, lastDays } from '#/core/days';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
+import { readHabit } from '#/rules/habits/habit';
 import { readMedication } from '#/rules/health/medication';
 import { NO_LIMITS } from '#/rules/profile/safety';
-import { dailyMomentum, dayAgenda, dayPhase, dayTimeline, type TimedState } from './day';
-import { daysDone, type FeedState, thingsDone } from './feed';
+import { dailyMomentum, dayAgenda, dayPhase, dayTimeline, streakToSave, type TimedState } from './day';
+import { daysDone, type FeedState, thingsDone, withFrozen } from './feed';
 import { normalizeActivity } from './record';
 
 const TODAY = '2026-05-12';
@@ -53,6 +54,18 @@ test('days in a row go on while today is still open, and of this week only what 
   ]);
   expect(momentum.weekMap.findIndex(({ isToday }) => isToday)).toBe(1);
   expect(dailyMomentum(lastDays(TODAY, 400), TODAY).streak).toBe(400);
+});
+
+test.each([
+  ['a missed yesterday can still be saved, where a habit has a freeze left', { freezesUsed: 2 }, 1, 30],
+  ['not without one', { freezesUsed: 3 }, 1, 0],
+  ['nor after two missed days', {}, 2, 0],
+  ['the freeze that was spent keeps the streak', { frozenDates: [addDays(TODAY, -1)] }, 1, 0, 31],
+])('%s', (_, freezes, missed, toSave, streak = 0) => {
+  const days = lastDays(addDays(TODAY, -1 - missed), 30);
+  const habits = [readHabit({ id: 'a', name: 'Leer', dates: days, ...freezes })!];
+  const kept = withFrozen(days, habits);
+  expect([streakToSave(kept, habits, TODAY), dailyMomentum(kept, TODAY).streak]).toEqual([toSave, streak]);
 });
 
 const state: TimedState = {

@@ -22,6 +22,8 @@ import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
 import { isShift } from '#/rules/agenda/titles';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
+import { freezeStatus, LOST_STREAK_MIN } from '#/rules/habits/freeze';
+import type { Habit } from '#/rules/habits/record';
 import { dosesNow, toTake } from '#/rules/health/medicationDay';
 import { doseClock } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
@@ -159,6 +161,21 @@ const momentumOn = remember((days: readonly DayKey[], today: DayKey): DailyMomen
 /** `days` is what `daysDone` answers. */
 export const dailyMomentum = (days: readonly DayKey[], today: DayKey = dayKey()): DailyMomentum =>
   momentumOn(days, today);
+
+/**
+ * How many days in a row had ended the day before yesterday, if a habit marked today still bridges the gap with a freeze; 0
+ * otherwise. For who had a long streak, "it starts today" would be untrue.
+ */
+export function streakToSave(days: readonly DayKey[], habits: readonly Habit[], today: DayKey): number {
+  const yesterday = addDays(today, -1);
+  if (days.includes(yesterday)) return 0;
+  const { streak } = dailyMomentum(days, yesterday);
+  const isBridged = (habit: Habit) => {
+    const { gapToday, remaining } = freezeStatus(habit, today);
+    return gapToday && remaining > 0;
+  };
+  return streak >= LOST_STREAK_MIN && habits.some(isBridged) ? streak : 0;
+}
 
 /** What was done on a day: how much, and in which areas most. */
 export type EveningRecap = { count: number; modules: { module: string; count: number }[] };

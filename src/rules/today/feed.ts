@@ -247,6 +247,17 @@ export const daysDone = remember(
   },
 );
 
+/**
+ * With the days that a freeze covered, for whatever counts days in a row: the habit's own streak counts them, and its user was
+ * told that the streak is saved.
+ */
+export const withFrozen = remember(
+  (days: readonly DayKey[], habits: readonly Pick<Habit, 'frozenDates'>[]): readonly DayKey[] => {
+    const frozen = habits.flatMap(({ frozenDates }) => frozenDates ?? []);
+    return frozen.length ? normalizeActiveDays([...days, ...frozen]) : days;
+  },
+);
+
 /** The name of the area a thing was done in. */
 export const areaName = (module: string): string => {
   const place = moduleByLog(module);

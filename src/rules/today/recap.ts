@@ -21,7 +21,7 @@ import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { ACTIVITY_LOG_MAX } from './activity';
 import { dailyMomentum } from './day';
-import { type ActivityEvent, eventDay } from './feed';
+import { type ActivityEvent, eventDay, withFrozen } from './feed';
 import type { ActivityLogEntry } from './record';
 
 export const RECAP_PERIODS = ['week', 'month', 'year'] as const;
@@ -81,6 +81,8 @@ type RecapState = {
   mood: readonly MoodEntry[];
   /** What `daysDone` answers: it reaches back further than the log. */
   doneDays?: readonly DayKey[];
+  /** Their freezes keep a streak. */
+  habits?: Parameters<typeof withFrozen>[1];
   extras?: RecapExtras;
   reflectionsCount?: number;
 };
@@ -110,7 +112,7 @@ const isBetween = (first: DayKey, last: DayKey) => (when: unknown) => {
 
 /** What the user did over the last week, month or year: on the days of its columns. */
 export function lifeRecap(
-  { done: all, activityLog, mood, doneDays = [], extras = {}, reflectionsCount = 0 }: RecapState,
+  { done: all, activityLog, mood, doneDays = [], habits = [], extras = {}, reflectionsCount = 0 }: RecapState,
   { today = dayKey(), period = 'week' }: { today?: DayKey; period?: RecapPeriod } = {},
 ): LifeRecap {
   const [from] = spansOf(period, today)[0]!;
@@ -135,7 +137,7 @@ export function lifeRecap(
     countedFrom,
     totalActions: done.length,
     activeDays: new Set([...byDay.keys(), ...doneDays.filter(isWithin)]).size,
-    streak: dailyMomentum(doneDays, today).streak,
+    streak: dailyMomentum(withFrozen(doneDays, habits), today).streak,
     moduleCount: modules.length,
     topModules: rank(modules, ({ count }) => count, { most: MOST_MODULES }),
     busiestDay: isAlone ? (busiest?.[0] ?? null) : null,
