@@ -100,6 +100,8 @@ export type MoodTrend = 'up' | 'flat' | 'down';
 const WEEK = 7;
 /** By how much the mean of a week has to move before it counts as a change. */
 const CHANGE = 0.4;
+/** The moods of one week are few, and have to differ by more. */
+const EARLY_CHANGE = 0.6;
 
 /** Where the mean has gone, if it has moved by as much as `least`; null where there is no mood before or after. */
 function trendFrom(before: readonly number[], after: readonly number[], least: number): MoodTrend | null {
@@ -113,6 +115,26 @@ function trendFrom(before: readonly number[], after: readonly number[], least: n
 export function weekTrend(moods: Moods, until: DayKey = dayKey()): MoodTrend | null {
   const days = lastDays(until, 2 * WEEK);
   return trendFrom(scoresOn(moods, days.slice(0, WEEK)), scoresOn(moods, days.slice(WEEK)), CHANGE);
+}
+
+/** How much better the newer half of some moods is than the older one. */
+export const changeWithin = (felt: readonly number[]): number => {
+  const half = Math.floor(felt.length / 2);
+  return round((mean(felt.slice(half)) ?? 0) - (mean(felt.slice(0, half)) ?? 0), 6);
+};
+
+/**
+ * The same for who sees the faces beside it; null where the week itself tells more. After 2, 2, 3 and 5 nobody is going down,
+ * though the week before was better.
+ */
+export function weekTrendShown(moods: Moods, until: DayKey = dayKey()): MoodTrend | null {
+  const days = lastDays(until, 2 * WEEK);
+  const [before, after] = [scoresOn(moods, days.slice(0, WEEK)), scoresOn(moods, days.slice(WEEK))];
+  const trend = trendFrom(before, after, CHANGE);
+  const within = changeWithin(after);
+  const own = Math.abs(within) < EARLY_CHANGE ? 'flat' : within > 0 ? 'up' : 'down';
+  const isOther = own !== 'flat' && own !== trend;
+  return trend && isOther && Math.abs(within) > Math.abs(mean(after)! - mean(before)!) ? null : trend;
 }
 
 /** The days with a mood, oldest first, as one score each. */
@@ -146,9 +168,6 @@ export function isLowForLong(moods: Moods, today: DayKey = dayKey()): boolean {
 /** How many days with a mood the app needs to know what is usual for somebody. */
 export const FIRST_DAYS = 14;
 
-/** In a first week only its own moods can tell, and so few of them have to differ by more. */
-const EARLY_CHANGE = 0.6;
-
 /** How somebody has been up to the newest mood: the mean of the last three, and how its week compares with the one before. */
 export function recentMoods(moods: Moods): {
   newest: DayKey | null;
@@ -165,7 +184,7 @@ export function recentMoods(moods: Moods): {
     trend:
       newest === null
         ? null
-        : (weekTrend(moods, newest) ?? trendFrom(felt.slice(-6, -3), felt.slice(-3), EARLY_CHANGE)),
+        : (weekTrendShown(moods, newest) ?? trendFrom(felt.slice(-6, -3), felt.slice(-3), EARLY_CHANGE)),
     count: all.length,
   };
 }

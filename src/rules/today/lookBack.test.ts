@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
 import { sum } from '#/core/stats';
 import type { CoachJournalEntry } from '#/rules/coach/record';
 import { reflectionGate } from '#/rules/coach/record';
@@ -83,9 +84,17 @@ test.each([
   [[2, 3, 4, 5], 3.5, 'up'],
   [[3, 3, 3, 3], 3, 'flat'],
   [[4, 4, 1], 3, null],
-])('moods %j average %s and go %s', (scores, moodAvg, moodTrend) => {
-  const mood = scores.map((score, at) => ({
-    date: `2026-05-${10 + at}`,
+  // After a better week: one face tells nothing, a week that rises isn't falling, one that stays low is.
+  [[2], 2, null, 4],
+  [[2, 2, 3, 5], 3, 'up', 4],
+  [[2, 2, 2, 2, 3, 3, 3], 2.4, 'down', 4],
+])('moods %j average %s and go %s', (scores, moodAvg, moodTrend, before = 0) => {
+  const felt = [
+    ...(before ? [[before, 8]] : []),
+    ...scores.map((score, at) => [score, scores.length - 1 - at]),
+  ];
+  const mood = felt.map(([score, ago]) => ({
+    date: addDays(today, -ago!),
     score,
     emoji: '',
     note: '',

@@ -15,7 +15,7 @@ import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
 import { spendingOf } from '#/rules/money/month';
 import type { Expense } from '#/rules/money/record';
-import { scoresOn, weekTrend } from '#/rules/mood/day';
+import { changeWithin, scoresOn, weekTrendShown } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
@@ -87,6 +87,7 @@ type RecapState = {
   reflectionsCount?: number;
 };
 
+/** From fewer moods nobody can tell a direction. */
 const TREND_FROM = 4;
 const TREND_STEP = 0.2;
 const MOST_MODULES = 5;
@@ -99,9 +100,7 @@ const countBy = <T, K>(items: readonly T[], keyOf: (item: T) => K): Map<K, numbe
 
 /** The newer half of the moods against the older one; a week is too short for that, and compared with the one before. */
 function trendOf(scores: readonly number[]): LifeRecap['moodTrend'] {
-  if (scores.length < TREND_FROM) return null;
-  const half = Math.floor(scores.length / 2);
-  const change = round(mean(scores.slice(half))! - mean(scores.slice(0, half))!, 6);
+  const change = changeWithin(scores);
   return change > TREND_STEP ? 'up' : change < -TREND_STEP ? 'down' : 'flat';
 }
 
@@ -144,7 +143,10 @@ export function lifeRecap(
     busiestCount: isAlone ? (busiest?.[1] ?? 0) : 0,
     moodAvg: scores.length ? round(mean(scores)!, 1) : null,
     moodCheckins: scores.length,
-    moodTrend: (period === 'week' && weekTrend(mood, today)) || trendOf(scores),
+    moodTrend:
+      scores.length < TREND_FROM
+        ? null
+        : (period === 'week' && weekTrendShown(mood, today)) || trendOf(scores),
     reflections: reflectionsCount,
     extras: counted,
   };
