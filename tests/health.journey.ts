@@ -94,7 +94,7 @@ journey('last night can be logged on the home with two taps', async ({ open, pic
   await expect(page.getByText('Conecta tus datos de salud')).toBeVisible();
   await picture(page, 'sleep-widgets');
   await button(page, 'Expandir Sueño').click();
-  await expect(page.getByText('En las últimas siete noches te han faltado 2 h de sueño.')).toBeVisible();
+  await expect(page.getByText(/^En las cuatro noches .* te han faltado 2 h de sueño/)).toBeVisible();
   await picture(page, 'sleep-widget');
 });
 

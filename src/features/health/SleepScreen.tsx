@@ -5,6 +5,7 @@ import { round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
+import { countWord } from '#/i18n/countWord';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import {
@@ -19,7 +20,7 @@ import {
 } from '#/rules/health/night';
 import type { SleepNight } from '#/rules/health/record';
 import { lastNightScore } from '#/rules/health/sleepScore';
-import { liesAwake, SLEEP_TIP_KEY, sleepStats } from '#/rules/health/sleepStats';
+import { FEW_NIGHTS, liesAwake, SLEEP_TIP_KEY, sleepStats } from '#/rules/health/sleepStats';
 import { isTimeToTrain } from '#/rules/plan/progress';
 import { isGentleDay } from '#/rules/today/dayNow';
 import { navigate } from '#/services/navigation';
@@ -83,7 +84,7 @@ function useMorning() {
 function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: NightDraft) => void }) {
   const app = useApp();
   const { today, week, need, offered, debt, draftOn } = useNights();
-  const { avg7h, avg30h } = sleepStats({ healthDaily: app.healthDaily, sleep: app.sleep });
+  const { usualH } = sleepStats({ healthDaily: app.healthDaily, sleep: app.sleep });
   const { sign, felt } = useMorning();
   // Late in the evening nobody is up for a big day.
   const isDayOver = !isTimeToTrain(useNow()) && (sign === 'ready' || sign === 'ok');
@@ -92,19 +93,22 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
   const edit = ({ day }: KnownNight) => onEdit(draftOn(day));
   const keep = () => saveNight(app, { dateISO: today, hours: offered!, quality: qualityOfHours(offered!) });
 
-  const [before, after] = t('sleep.weekShort', { hours: '|' }).split('|');
+  const known = week.filter(({ hours }) => hours !== null).length;
+  const span =
+    known === week.length ? t('sleep.wholeWeek') : t('sleep.partOfWeek', { words: countWord(known) });
+  const [before, after] = t('sleep.weekShort', { count: debt, nights: span, hours: '|' }).split('|');
   const told =
     offered !== null
       ? { hours: clampHours(offered), unit: t('sleep.fromPhone') }
       : lastNight !== null
         ? { hours: lastNight, unit: t('sleep.lastNight') }
-        : { hours: avg7h || avg30h, unit: t('sleep.usualNight') };
+        : { hours: usualH, unit: t('sleep.usualNight') };
   return (
     <Hill embedded={embedded}>
       {told.hours > 0 ? <BigNumber unit={told.unit}>{hoursFigure(told.hours)}</BigNumber> : null}
       {felt || !isDayOver ? <Words>{felt ?? t(`sleep.modulation.${sign ?? 'empty'}`)}</Words> : null}
       <WeekOfNights nights={week} need={need} lastNight={today} onPress={edit} embedded={embedded} />
-      {week.some(({ hours }) => hours !== null) && (
+      {known >= FEW_NIGHTS && (
         <Words>
           {debt ? (
             <>
@@ -113,7 +117,7 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
               {after}
             </>
           ) : (
-            t('sleep.weekFull')
+            t('sleep.weekFull', { nights: span })
           )}
         </Words>
       )}

@@ -17,17 +17,13 @@ const screen = createCode(() => import('./SleepScreen').then((m) => m.SleepScree
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 const MOST = 14;
-/** One night or two aren't a usual one. */
-const LEAST_NIGHTS = 3;
-
 /** Last night's sleep, changed in steps of half an hour. */
 export function SleepWidget() {
   const app = useApp();
   const { today, week, draftOn } = useNights();
   const lastNight = app.sleep.findLast(({ dateISO }) => dateISO === today);
   const known = week.at(-1)?.hours ?? null;
-  const { avg7h } = sleepStats({ healthDaily: app.healthDaily, sleep: app.sleep });
-  const average = week.filter(({ hours }) => hours).length >= LEAST_NIGHTS && avg7h;
+  const { usualH } = sleepStats({ healthDaily: app.healthDaily, sleep: app.sleep });
   const keep = (hours: number) =>
     saveNight(app, {
       dateISO: today,
@@ -40,11 +36,7 @@ export function SleepWidget() {
       color={COLOR}
       title={t('sleep.title')}
       subtitle={
-        average
-          ? t('sleep.widget.average', { hours: average })
-          : known
-            ? undefined
-            : t('sleep.widget.logLast')
+        usualH ? t('sleep.widget.average', { hours: usualH }) : known ? undefined : t('sleep.widget.logLast')
       }
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >

@@ -79,6 +79,8 @@ export type SleepStats = {
   count30: number;
   avg7h: number;
   avg30h: number;
+  /** What somebody usually sleeps: the month's figure, as one bad week isn't usual. 0 until three nights are known. */
+  usualH: number;
   debtH: number;
   idealMin: number;
   /** The usual distance from the usual night. */
@@ -93,6 +95,9 @@ export const SLEEP_TIP_KEY: { readonly [Label in SleepLabel]: Label } = {
   empty: 'empty',
 };
 
+/** From fewer nights nobody can tell what is usual, nor what a week has lacked. */
+export const FEW_NIGHTS = 3;
+
 const hoursOf = (minutes: number): number => round(minutes / 60, 1);
 /** Nights that differ by this much have nothing in common. */
 const NO_RHYTHM = 120;
@@ -103,14 +108,14 @@ export function sleepStats({ idealMin = 450, ...nights }: Nights & { idealMin?: 
     number[],
   ];
   const [usual, usualOfMonth] = [median(week), median(month)];
-  const spread = month.length < 3 ? null : madScaled(month);
+  const spread = month.length < FEW_NIGHTS ? null : madScaled(month);
   const consistency = spread === null ? 0 : clamp(round(100 - (spread / NO_RHYTHM) * 100), 0, 100);
   const [avg7, avg30] = [round(usual ?? 0), round(usualOfMonth ?? 0)];
   const debtH = sleepDebt(week.map(hoursOf), idealMin / 60);
 
   const labelOf = (): SleepLabel => {
     if (!sleepAsWritten(nights).size) return 'empty';
-    if (week.length < 3 || usual === null) return 'building';
+    if (week.length < FEW_NIGHTS || usual === null) return 'building';
     if (usual < idealMin - 45) return 'shortNights';
     return month.length >= 5 && consistency < 55 ? 'irregular' : 'solid';
   };
@@ -126,6 +131,7 @@ export function sleepStats({ idealMin = 450, ...nights }: Nights & { idealMin?: 
     count30: month.length,
     avg7h: hoursOf(avg7),
     avg30h: hoursOf(avg30),
+    usualH: month.length < FEW_NIGHTS ? 0 : hoursOf(avg30),
     debtH,
   };
 }

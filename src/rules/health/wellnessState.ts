@@ -106,11 +106,12 @@ const sleepOf = remember(
     today: DayKey,
   ) => {
     const idealMin = sleepNeed({ healthDaily, sleep, profile }, today);
-    const { avg7h, avg30h, debtH, label } = sleepStats({ healthDaily, sleep, today, idealMin });
+    const { avg7h, avg30h, usualH, debtH, label } = sleepStats({ healthDaily, sleep, today, idealMin });
     const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }));
     return {
       count: Object.keys(mergedSleepDays({ healthDaily, sleep })).length,
       avgHours: avg7h || avg30h,
+      usualHours: usualH,
       debtHours: debtH,
       liesAwake: liesAwake(sleep, { isBreastfeeding }, today),
       readiness: label,

@@ -156,7 +156,7 @@ function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) 
         {hours === null
           ? t('sleep.alert.missingHours')
           : debt
-            ? t('sleep.modal.follows', { hours: debt })
+            ? t('sleep.modal.follows', { count: debt })
             : t('sleep.modal.followsFull')}
       </Words>
       <PrimaryButton

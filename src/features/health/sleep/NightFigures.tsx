@@ -27,7 +27,6 @@ export function NightFigures({
   watched: number | null;
 }) {
   const today = useToday();
-  const hours = stats.avg7h || stats.avg30h;
   const scoreOf = scored && scored.dateISO !== today && dayName(scored.dateISO, today);
   const figures = [
     scored && {
@@ -39,9 +38,8 @@ export function NightFigures({
           ? t('sleep.figures.scoreWatch', { hours: fmtHours(watched) })
           : t('sleep.figures.score'),
     },
-    // One night alone isn't a normal one.
-    stats.count30 > 1 && {
-      value: hoursFigure(hours),
+    stats.usualH > 0 && {
+      value: hoursFigure(stats.usualH),
       unit: t('sleep.modal.hoursUnit'),
       name: t('sleep.figures.average'),
     },

@@ -109,7 +109,7 @@ export function noticesOf(
       more: t('wellness.oxygenText'),
       action: t('wellness.seeHealth'),
     },
-    (hasDebt || sleep.avgHours > 0) && {
+    (hasDebt || sleep.usualHours > 0) && {
       ...common,
       key: 'sleepDebt',
       icon: 'moon-outline',
@@ -118,7 +118,7 @@ export function noticesOf(
       isOpen: hasDebt,
       text: hasDebt
         ? t('wellness.debt', { hours: figure(sleep.debtHours, 1) })
-        : t('wellness.slept', { hours: figure(sleep.avgHours, 1) }),
+        : t('wellness.slept', { hours: figure(sleep.usualHours, 1) }),
       more: t(sleep.liesAwake ? 'wellness.awakeText' : 'wellness.debtText'),
       action: t('wellness.seeSleep'),
     },
