@@ -93,6 +93,7 @@ export const home = {
     next_one: '{{count}} of 14 days so far. With all of them I’ll know how you wake up.',
     next_other: '{{count}} of 14 days so far. With all of them I’ll know how you wake up.',
     full: 'Log how you sleep too, and I’ll tell you how you wake up.',
+    lastNight: 'Log last night, too, and I’ll tell you how you wake up.',
     days: '{{count}} of 14 days',
   },
   meals: {

@@ -97,6 +97,7 @@ export const home = {
     next_one: 'Llevas {{count}} de 14 días. Con todos sabré cómo amaneces.',
     next_other: 'Llevas {{count}} de 14 días. Con todos sabré cómo amaneces.',
     full: 'Apunta también cómo duermes y te diré cómo amaneces.',
+    lastNight: 'Apunta también la última noche y te diré cómo amaneces.',
     days: '{{count}} de 14 días',
   },
   meals: {

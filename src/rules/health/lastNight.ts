@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, isStillNight } from '#/core/days';
+import { addDays, type DayKey, dayKey, isStillNight, lastDays } from '#/core/days';
 import { round } from '#/core/read';
 import { groupedBy } from '#/core/remember';
 import { measured } from './day';
@@ -52,3 +52,11 @@ export function minutesAsleep({ healthDaily, healthLive, sleep }: BodyRecords, d
     round(measured(written?.hours) * 60)
   );
 }
+
+const LATELY = 14;
+
+/** Whether last night is known, or at least one of the two weeks before it. */
+export const knownNights = (records: BodyRecords, today: DayKey): 'last' | 'some' | 'none' => {
+  const isKnown = (day: DayKey) => hoursAsleep(records, day) !== null;
+  return isKnown(today) ? 'last' : lastDays(today, LATELY).some(isKnown) ? 'some' : 'none';
+};

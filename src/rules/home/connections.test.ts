@@ -30,6 +30,8 @@ test('what was done today is told with what it feeds, and before that an invitat
     '«Leer» sumó a tu racha y a tu progreso del día.',
     expect.stringMatching(/^Tus pasos de hoy/),
   ]);
+  // Two glasses feed nothing else yet, but nobody has to be told to drink one.
+  expect(told({ water: { [today]: 2 } } as never)).toEqual([]);
 });
 
 test.each([

@@ -106,7 +106,7 @@ function proteinLine(state: ConnectionsState, today: DayKey): string | false {
     : t('home.connections.protein.left', { count: left });
 }
 
-/** What today's deeds feed elsewhere, the most telling first. Before the first one, an invitation. */
+/** What today's deeds feed elsewhere, the most telling first. Before the first deed, an invitation; nothing where there is none to tell. */
 export function todayConnections(
   state: ConnectionsState,
   { steps, hasGroup = false }: Besides,
@@ -151,5 +151,8 @@ export function todayConnections(
     },
   ];
   const found = lines.flatMap(({ text, ...line }) => (text ? [{ ...line, text }] : []));
-  return found.length ? found : [{ key: 'empty', icon: 'sparkles', text: t('home.connections.empty') }];
+  const hasBegun = count > 0 || activityLog.some(({ createdAt }) => dayOf(createdAt) === today);
+  return found.length || hasBegun
+    ? found
+    : [{ key: 'empty', icon: 'sparkles', text: t('home.connections.empty') }];
 }

@@ -31,7 +31,7 @@ export function ConnectionsBlock() {
     [app, hasGroup, steps, now],
   );
   // On a hard day nobody hears what their streak or their fast has gained.
-  if (app.dayNow.isHard) return null;
+  if (app.dayNow.isHard || !lines.length) return null;
   const hidden = isOpen ? 0 : lines.length - SHOWN;
   return (
     <Block

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
+import { knownNights } from '#/rules/health/lastNight';
 import { FIRST_DAYS, moodOn, recentMoods } from '#/rules/mood/day';
 import { setMood } from '#/state/actions/mood';
 import { useApp } from '#/state/app';
@@ -19,6 +20,7 @@ export function MoodCard({ isCounted = true }: { isCounted?: boolean }) {
   const today = useToday();
   const { count } = recentMoods(app.mood);
   const days = Math.min(FIRST_DAYS, count);
+  const known = knownNights(app, today);
   return (
     <Panel>
       <Inset style={styles.card}>
@@ -30,7 +32,7 @@ export function MoodCard({ isCounted = true }: { isCounted?: boolean }) {
             {days === 0
               ? t('home.mood.first')
               : days >= FIRST_DAYS
-                ? t('home.mood.full')
+                ? known !== 'last' && t(known === 'some' ? 'home.mood.lastNight' : 'home.mood.full')
                 : isCounted
                   ? t('home.mood.next', { count: days })
                   : t('home.mood.another')}
