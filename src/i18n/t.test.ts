@@ -16,6 +16,16 @@ test('a text is taken from the current language, then from Spanish, then from th
     ['11:30', 'a las 11:30'],
   ])
     expect(tx('no.such.key', { defaultValue: 'a las {{time}}', time })).toBe(said);
+  for (const [amount, said] of [
+    ['1', 'Queda 1 g'],
+    ['1,5', 'Quedan 1,5 g'],
+    ['1.000', 'Quedan 1.000 g'],
+    ['21', 'Quedan 21 g'],
+  ])
+    expect(tx('no.such.key', { defaultValue: 'Quedan {{amount}} g', amount })).toBe(said);
+  expect(tx('no.such.key', { defaultValue: 'te faltarán {{amount}}', amount: '1,00 €' })).toBe(
+    'te faltará 1,00 €',
+  );
   expect(tx('no.such.key', { defaultValue: 'A las {{time}}. Ya.', time: '8:00 p. m.' })).toBe(
     'A las 8:00 p. m. Ya.',
   );

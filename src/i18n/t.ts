@@ -65,16 +65,23 @@ function written(name: string, { [name]: value, lng }: TextOptions): string {
   return String(value ?? (name === 'brand' ? (leaf('es', 'brand.name') ?? 'TOLVEX') : ''));
 }
 
+const ONE_O_CLOCK = /^0?1:\d/;
+/** "1", "1 €", "$1.00", but neither "1,5" nor "1.000" */
+const ONE = /^\D{0,4}1([.,]0{1,2})?(?![\d.,:]|\s\d)/;
+
 /**
- * In Spanish one o'clock is singular: "a las 13:00", but "a la 1:00". A value that ends with a full stop, as "8:00 p. m.",
- * ends the sentence, too.
+ * In Spanish one is singular, without its last letter: "a las 13:00", but "a la 1:00"; "quedan 2 g", but "queda 1 g". A value that
+ * ends with a full stop, as "8:00 p. m.", ends the sentence, too.
  */
 const fill = (text: string, values: TextOptions = {}) =>
-  text.replace(/(\blas )?\{\{\s*(\w+)\s*\}\}(\.?)/g, (_, article = '', name: string, stop: string) => {
-    const value = written(name, values);
-    const isOne = article && /^0?1:\d/.test(value);
-    return (isOne ? 'la ' : article) + value + (value.endsWith('.') ? '' : stop);
-  });
+  text.replace(
+    /(\b(?:las|[QqFfSs](?:ued|alt|obr)(?:an|arán)) )?\{\{\s*(\w+)\s*\}\}(\.?)/g,
+    (_, before = '', name: string, stop: string) => {
+      const value = written(name, values);
+      const isOne = before && (before === 'las ' ? ONE_O_CLOCK : ONE).test(value);
+      return (isOne ? `${before.slice(0, -2)} ` : before) + value + (value.endsWith('.') ? '' : stop);
+    },
+  );
 
 /**
  * The text of a key in the current language. If it is missing: the Spanish text, then `defaultValue`, then the key
