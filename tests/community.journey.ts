@@ -114,11 +114,7 @@ journey('a group only gets what its member has read first and shared', async ({ 
   };
   await add('Un reto con lo que ya haces');
   await expect(page.getByText('30 días de Tomar la sertralina')).toBeVisible();
-  // Right after one sheet has taken the place of another, one press rarely isn't enough.
-  await expect(async () => {
-    await page.keyboard.press('Escape');
-    await expect(page.getByRole('dialog')).toBeHidden({ timeout: 2000 });
-  }).toPass();
+  await page.keyboard.press('Escape');
 
   await add('Uno de tus planes guardados');
   await expect(button(page, 'Espalda en diez minutos')).toBeVisible();

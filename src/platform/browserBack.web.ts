@@ -1,5 +1,5 @@
 /** Something that the back button should close before it leaves the page: a sheet, or a step of a questionnaire. */
-type Step = { back: () => void; isShown: () => boolean };
+type Step = { back: () => void; isShown: () => boolean; isSheet?: boolean };
 
 /** The latest one last. */
 const steps: Step[] = [];
@@ -22,12 +22,20 @@ globalThis.window?.addEventListener('popstate', (event) => {
   onReturn = latest.isSheet ? () => {} : latest.back;
 });
 
-/** Returns a function that stops listening. */
-export function onBrowserBack(back: () => void, isShown: () => boolean = () => true): () => void {
-  const step = { back, isShown };
+globalThis.document?.addEventListener('keyup', ({ key }) => {
+  if (key === 'Escape') steps.findLast(({ isSheet }) => isSheet)?.back();
+});
+
+function listen(step: Step): () => void {
   steps.push(step);
   return () => void steps.splice(steps.indexOf(step), 1);
 }
+
+/** Returns a function that stops listening. */
+export const onBrowserBack = (back: () => void, isShown: () => boolean) => listen({ back, isShown });
+
+/** The same for a sheet, which Escape closes too. */
+export const onSheetBack = (back: () => void) => listen({ back, isShown: () => true, isSheet: true });
 
 /** Whether the app has opened a page since it was loaded. The number of pages can't tell: browsers stop counting at 50. */
 let hasMoved = false;

@@ -1,21 +1,28 @@
 import { NavigationContext } from '@react-navigation/native';
-import { createContext, type RefObject, useContext, useEffect, useRef } from 'react';
+import { createContext, type RefObject, useContext, useLayoutEffect, useRef } from 'react';
 import { BackHandler, Platform } from 'react-native';
-import { onBrowserBack, stayInApp } from '#/platform/browserBack';
+import { onBrowserBack, onSheetBack, stayInApp } from '#/platform/browserBack';
 
 /** Lets the content of a sheet handle the back button, instead of the sheet closing. */
 export const SheetBackContext = createContext<RefObject<(() => void) | null> | null>(null);
 
-/** Makes the browser's back button close a sheet instead of leaving the screen below it. */
-export function useSheetBack(close: (() => void) | undefined): void {
+// What is seen must already be heard: after a usual effect, a slow phone shows a sheet or question for a moment in which
+// the back button would leave the screen. So these are layout effects.
+
+/**
+ * Makes the back button and Escape close a sheet instead of leaving the screen below it. Returns what the sheet's window
+ * needs as `onRequestClose`: on the phone it hears the button itself. In the browser it would hear Escape too late.
+ */
+export function useSheetBack(close: (() => void) | undefined): (() => void) | undefined {
   const latest = useRef(close);
   latest.current = close;
   const isOpen = close !== undefined;
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!isOpen) return;
     stayInApp(true);
-    return onBrowserBack(() => latest.current?.());
+    return onSheetBack(() => latest.current?.());
   }, [isOpen]);
+  return Platform.OS === 'web' ? undefined : close;
 }
 
 /**
@@ -29,7 +36,7 @@ export function useBackHandler(onBack: (() => void) | undefined): void {
   latest.current = onBack;
   const handles = onBack !== undefined;
 
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!handles) return;
     if (sheet) {
       sheet.current = () => latest.current?.();

@@ -12,6 +12,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { ANIMATION_TIMINGS, along, useEnter } from '#/ui/motion';
+import { useSheetBack } from '#/ui/screen/backHandler';
 import { useIsLow } from '#/ui/screen/frame';
 import { FILL } from '#/ui/screen/layout';
 import { useSettled } from '#/ui/secondTap';
@@ -51,6 +52,7 @@ type Props = {
 /** Celebrates an achievement: a hill appears, and the sun rises behind it. */
 export function CelebrationOverlay({ visible, onClose, emojis: _emojis, ...praise }: Props) {
   useOpener(visible);
+  const onRequestClose = useSheetBack(visible ? () => onClose?.() : undefined);
   if (!visible) return null;
   return (
     <Modal
@@ -59,7 +61,7 @@ export function CelebrationOverlay({ visible, onClose, emojis: _emojis, ...prais
       animationType="fade"
       statusBarTranslucent
       navigationBarTranslucent
-      onRequestClose={onClose}
+      onRequestClose={onRequestClose}
     >
       <Praise {...praise} onClose={onClose} />
     </Modal>

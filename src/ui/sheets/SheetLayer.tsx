@@ -94,7 +94,7 @@ export function SheetLayer({
   const takesTaps = useSettled(visible);
   const stepBack = useRef<(() => void) | null>(null);
   const goBack = () => afterFields(() => (stepBack.current ?? close)?.());
-  useSheetBack(visible ? goBack : undefined);
+  const onRequestClose = useSheetBack(visible ? goBack : undefined);
   const frame = useWindowFrame(false);
   if (!shown) return null;
 
@@ -105,7 +105,7 @@ export function SheetLayer({
       animationType="none"
       statusBarTranslucent
       navigationBarTranslucent
-      onRequestClose={goBack}
+      onRequestClose={onRequestClose}
       {...(IN_BROWSER && { 'aria-label': label })}
     >
       {/* The sheet has a background of its own, even if it was opened from a hill. */}

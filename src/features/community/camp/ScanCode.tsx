@@ -6,6 +6,7 @@ import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { CameraGate } from '#/ui/camera/CameraGate';
 import { LiveCamera } from '#/ui/camera/LiveCamera';
+import { useSheetBack } from '#/ui/screen/backHandler';
 import { FILL } from '#/ui/screen/layout';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { Words } from '#/ui/text/Words';
@@ -21,13 +22,14 @@ export function ScanCode({
   onCode: (code: string) => void;
 }) {
   const { top, right } = useSafeAreaInsets();
+  const onRequestClose = useSheetBack(visible ? onClose : undefined);
   if (!visible) return null;
   const read = (text: string) => {
     const code = readJoinCode(text);
     if (code) onCode(code);
   };
   return (
-    <Modal visible animationType="fade" statusBarTranslucent onRequestClose={onClose}>
+    <Modal visible animationType="fade" statusBarTranslucent onRequestClose={onRequestClose}>
       <HillContext.Provider value={true}>
         <View style={styles.page}>
           <CameraGate why={t('community.scan.why')} onLater={onClose}>
