@@ -10,7 +10,7 @@ import { remindDaily } from './reminding';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 4, 12, 8), toFake: ['Date'] }));
 
-test('on the days of a trip, and on that of a funeral, the phone doesn’t call for what waits at home', async () => {
+test('on the days of a trip the phone doesn’t call for what waits at home, on that of a funeral it does', async () => {
   const app = newApp();
   await app.store.load();
   await setNotifPrefs({ cleaningDaily: true });
@@ -23,5 +23,5 @@ test('on the days of a trip, and on that of a funeral, the phone doesn’t call 
     choreReminders(app.state.cleaning, clock, now),
   );
   const days = (await source.wishes(new Date()))!.map(({ when }) => (when as Date).getDate());
-  expect(days).toEqual([12, 21, 22, 25]);
+  expect(days).toEqual([12, 21, 22, 23, 24, 25]);
 });

@@ -3,7 +3,7 @@ import { isGivenTo, ownChores } from '#/rules/household/chore';
 import { joinedChores } from '#/services/household/sharedToken';
 import { choreReminders, payments, schoolPayments } from '#/services/reminders/household';
 import type { ReminderSource } from '#/services/reminders/registry';
-import { OF_THE_DAY, type Reminding, remindDaily, remindOfEach } from '#/state/reminding';
+import { type Reminding, remindDaily, remindOfEach } from '#/state/reminding';
 
 /** What somebody else's plan has for the user is part of the notice. */
 const withJoined = ({ wishes, ...source }: ReminderSource): ReminderSource => ({
@@ -15,17 +15,7 @@ const withJoined = ({ wishes, ...source }: ReminderSource): ReminderSource => ({
 });
 
 export const reminders: Reminding = {
-  reads: [
-    'cleaning',
-    'school',
-    'payments',
-    'budget',
-    'trips',
-    'user',
-    'children',
-    'coupleBudget',
-    ...OF_THE_DAY,
-  ],
+  reads: ['cleaning', 'school', 'payments', 'budget', 'trips', 'user', 'children', 'coupleBudget'],
   sources: (app) => ({
     school: remindOfEach(
       app,
@@ -43,11 +33,17 @@ export const reminders: Reminding = {
       { also: ['coupleBudget'] },
     ),
     cleaning: withJoined(
-      remindDaily(app, 'cleaning', 'cleaningDaily', (clock, now) => {
-        const { cleaning, user } = app.state;
-        const given = joinedChores.peek()?.chores.filter((chore) => isGivenTo(chore, user?.name)) ?? [];
-        return choreReminders([...ownChores(cleaning, user?.name), ...given], clock, now);
-      }),
+      remindDaily(
+        app,
+        'cleaning',
+        'cleaningDaily',
+        (clock, now) => {
+          const { cleaning, user } = app.state;
+          const given = joinedChores.peek()?.chores.filter((chore) => isGivenTo(chore, user?.name)) ?? [];
+          return choreReminders([...ownChores(cleaning, user?.name), ...given], clock, now);
+        },
+        ['user'],
+      ),
     ),
   }),
 };

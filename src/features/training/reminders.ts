@@ -1,9 +1,9 @@
 import { exerciseReminders } from '#/services/reminders/training';
 import { trainingCleared } from '#/services/therapy/store';
-import { LIMITING, OF_THE_DAY, type Reminding, remindDaily } from '#/state/reminding';
+import { LIMITING, type Reminding, remindDaily } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['exercise', 'trips', ...OF_THE_DAY, ...LIMITING],
+  reads: ['exercise', 'trips', ...LIMITING],
   sources({ store, state }) {
     const daily = remindDaily(
       { store, state },
