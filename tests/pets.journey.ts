@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test';
-import type { Pet, PetMedication } from '../src/rules/pets/record';
 import { filmBarcode, withCamera } from './barcodeVideo';
 import { button, expect, journey } from './harness';
 import { dailyTimes, waiting } from './waiting';
@@ -162,52 +161,3 @@ for (const language of ['es', 'en'] as const) {
     },
   );
 }
-
-journey(
-  'a pet whose death the diary tells keeps its page, which asks for nothing, until a tap says that it lives',
-  async ({ open }) => {
-    const dog = {
-      species: 'dog',
-      breed: '',
-      birthdateISO: '',
-      microchip: '',
-      allergies: [],
-      weightLog: [],
-    } satisfies Omit<Pet, 'id' | 'name'>;
-    const medicine = {
-      id: 'm',
-      petId: 'luna',
-      name: 'Prednisona',
-      dose: '5',
-      unit: 'mg',
-      freq: '',
-      timesPerDay: 1,
-      times: ['21:00'],
-      withFood: false,
-      active: true,
-      notifIds: [],
-    } satisfies PetMedication;
-    const opened = { openedISO: '2026-04-13T09:00', bagGrams: 3000, gramsPerDay: 100 };
-    const page = await open({
-      ...HOME,
-      route: '/Pets',
-      language: 'es',
-      state: {
-        ...HOME.state,
-        pets: [
-          { ...dog, id: 'luna', name: 'Luna', birthdateISO: '2011-05-14', food: opened },
-          { ...dog, id: 'rex', name: 'Rex', food: { ...opened, bagGrams: 9000 } },
-        ],
-        petMeds: [medicine],
-        journal: [{ dateISO: '2026-05-12', good: [], note: 'Hoy dormimos a Luna. La casa está vacía' }],
-      },
-    });
-    await expect(page.getByText('Rex tiene comida para')).toBeVisible();
-    await expect(page.getByText(/^A Luna le|Prednisona|Rabia/)).toHaveCount(0);
-    await button(page, 'Luna').click();
-    await expect(page.getByText('Aquí queda todo lo de Luna')).toBeVisible();
-    await expect(page.getByText('Pedir cita')).toHaveCount(0);
-    await page.getByText('Ya no hay avisos sobre Luna').click();
-    await expect(page.getByText('Pedir cita')).toBeVisible();
-  },
-);

@@ -45,22 +45,17 @@ export function inRuns<T>(list: readonly T[], readingOf: (item: T) => string): T
   return runs;
 }
 
-/** The items by what `keyOf` says of each, in the order in which each answer was met first. */
-export function grouped<T, K>(list: readonly T[], keyOf: (item: T) => K): ReadonlyMap<K, readonly T[]> {
-  const groups = new Map<K, T[]>();
-  for (const item of list) {
-    const key = keyOf(item);
-    const known = groups.get(key);
-    if (known) known.push(item);
-    else groups.set(key, [item]);
-  }
-  return groups;
-}
-
 /** What reads alike stands together, in the order in which each was met first. */
-export const alike = <T>(list: readonly T[], readingOf: (item: T) => string): (readonly T[])[] => [
-  ...grouped(list, readingOf).values(),
-];
+export function alike<T>(list: readonly T[], readingOf: (item: T) => string): T[][] {
+  const groups = new Map<string, T[]>();
+  for (const item of list) {
+    const reading = readingOf(item);
+    const known = groups.get(reading);
+    if (known) known.push(item);
+    else groups.set(reading, [item]);
+  }
+  return [...groups.values()];
+}
 
 /** One entry a day, the oldest first: a second one of the same local day takes the place of the first. */
 export const withDay = <T extends { dateISO?: string }>(list: readonly T[], entry: T): T[] =>

@@ -2,8 +2,8 @@ import { dayKey, MINUTE, nextAt } from './days';
 import { lookAtZone } from './zone';
 
 /**
- * Runs at midnight, and soon after the clock was set to another day or to the time of another place. It looks every
- * minute: no long timer is right any more once a laptop has slept or its clock was moved. Returns a function that stops it.
+ * Runs at midnight, and soon after the clock was set to another day or to the time of another place. It looks every minute: no long timer is right
+ * any more once a laptop has slept or its clock was moved. Returns a function that stops it.
  */
 export function onNewDay(run: () => void): () => void {
   let [day, zone] = [dayKey(), lookAtZone()];

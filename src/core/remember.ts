@@ -1,4 +1,3 @@
-import { grouped } from './lists';
 import { zoneNow } from './zone';
 
 /**
@@ -23,34 +22,6 @@ export function remember<A extends unknown[], R>(compute: (...args: A) => R): (.
     return result;
   };
 }
-
-const rememberLast =
-  (count: number) =>
-  <A extends unknown[], R>(compute: (...args: A) => R): ((...args: A) => R) => {
-    const known: { args: A; result: R; zone: number }[] = [];
-    return (...args) => {
-      const hit = known.find(
-        (one) =>
-          one.args.at(-1) === args.at(-1) &&
-          one.zone === zoneNow() &&
-          args.every((arg, at) => Object.is(arg, one.args[at])),
-      );
-      if (hit) return hit.result;
-      const result = compute(...args);
-      known.unshift({ args, result, zone: zoneNow() });
-      known.length = Math.min(known.length, count);
-      return result;
-    };
-  };
-
-/**
- * The same for a function whose last argument is a day: planning the notices of a month, 40 days ahead, asks for all of its days in
- * turn.
- */
-export const rememberDays = rememberLast(40);
-
-/** The same for a function that is asked in turn about all notes, those until a day, and those since. */
-export const rememberSides = rememberLast(4);
 
 /** The same for a function of many arguments, which it takes by their names. */
 export function rememberNamed<F extends object, R>(compute: (fields: F) => R): (fields: F) => R {
@@ -85,28 +56,6 @@ export function rememberText<R>(compute: (text: string) => R): (text: string) =>
   };
 }
 
-/** A year of notes and all that stands on the lists has fewer. */
-const MOST_LETTERS = 500_000;
-
-/** The same for a function of any text. Once they have too many letters, all answers are forgotten. */
-export function rememberAwhile<R>(compute: (text: string) => R): (text: string) => R {
-  const known = new Map<string, R>();
-  let letters = 0;
-  return (text) => {
-    let answer = known.get(text);
-    if (answer === undefined) {
-      answer = compute(text);
-      letters += text.length;
-      if (letters > MOST_LETTERS) {
-        known.clear();
-        letters = text.length;
-      }
-      known.set(text, answer);
-    }
-    return answer;
-  };
-}
-
 /** The same for a function of one record or list, whose answer lives as long as that record does. */
 export function rememberFor<K extends object, R>(compute: (key: K) => R): (key: K) => R {
   const known = new WeakMap<K, { result: R; zone: number }>();
@@ -121,4 +70,13 @@ export function rememberFor<K extends object, R>(compute: (key: K) => R): (key: 
 
 /** The records of a list by their day, or by whatever `keyOf` says. Each list is gone through once, however often it is asked. */
 export const groupedBy = <T, K>(keyOf: (record: T) => K) =>
-  rememberFor((list: readonly T[]) => grouped(list, keyOf));
+  rememberFor((list: readonly T[]): ReadonlyMap<K, readonly T[]> => {
+    const groups = new Map<K, T[]>();
+    for (const record of list) {
+      const key = keyOf(record);
+      const others = groups.get(key);
+      if (others) others.push(record);
+      else groups.set(key, [record]);
+    }
+    return groups;
+  });

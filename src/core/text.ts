@@ -1,49 +1,11 @@
-import { rememberAwhile } from './remember';
-
-/** Most words have no accent. */
-const ACCENTED = /[^ -\]_a-~]/;
-
-/** The start asks this tens of thousands of times, but only of some thousand notes and titles. */
-const folded = rememberAwhile((text) => {
+/** Lower case, without accents, blanks run together: what two people mean by "the same word". */
+export const fold = (value: unknown): string => {
+  const text = String(value ?? '');
   const bare = ACCENTED.test(text) ? text.normalize('NFD').replace(/\p{Diacritic}/gu, '') : text;
   return bare.toLowerCase().replace(/\s+/g, ' ').trim();
-});
-/** Lower case, without accents, blanks run together: what two people mean by "the same word". */
-export const fold = (value: unknown): string => folded(String(value ?? ''));
-
-const PARTICIPLE = '(?:\\w*[ai]do|\\w+ao|muerto|roto|dicho|hecho|puesto|vuelto)\\b';
-/** "Fuimos a mercado", "an avocado" */
-const NO_PARTICIPLE = '(?!(?:lado|nado|mercado|grado|pescado|helado|marido|sabado|avocado|tornado)\\b)';
-const WITHOUT_H = new RegExp(`\\b(a|an|e|emos) (?=${NO_PARTICIPLE}${PARTICIPLE})`, 'g');
-const RUN_TOGETHER = new RegExp(`\\b([ms])a (?=${NO_PARTICIPLE}${PARTICIPLE})`, 'g');
-
-/** Few texts have any of it, and the start reads a year of notes. */
-const MAY_BE_MISSPELT = /\b(?:an?|e|emos|[ms]a) \w+o\b|ao\b|do x /;
-
-/** "Me a dejado x otra", "ma dejao", "e perdido": as people type, with the "ha" and "he" that are meant. In folded text. */
-export const wellSpelt = (folded: string): string =>
-  MAY_BE_MISSPELT.test(folded)
-    ? folded
-        .replace(RUN_TOGETHER, '$1e ha ')
-        .replace(WITHOUT_H, 'h$1 ')
-        .replace(/(?<=do )x (?=[a-z]{2})/g, 'por ')
-        .replace(/\b(h(?:an?|e|emos) \w+a)o\b/g, '$1do')
-    : folded;
-
-const MARKS = /[¡¿"“”„«»]/g;
-const EMOJI = /(?:[\u2600-\u27BF\u2B00-\u2BFF\u{1F000}-\u{1FAFF}]|\u200D|\uFE0F)+/gu;
-
-/**
- * Without what only stands around words, so that they begin where they are looked for: "😍 ¡Estoy embarazada!". What ends a
- * sentence stays. In folded text.
- */
-export const unadorned = (folded: string): string =>
-  ACCENTED.test(folded) || folded.includes('"')
-    ? folded.replace(MARKS, '').replace(EMOJI, ' ').replace(/ +/g, ' ').trim()
-    : folded;
-
-/** Folded, with "don't" as "dont" and "a muerto" as "ha muerto": what the patterns for diaries look at. */
-export const plain = rememberAwhile((text) => wellSpelt(unadorned(fold(text)).replace(/['’]/g, '')));
+};
+/** Most words have no accent, and the start folds tens of thousands. */
+const ACCENTED = /[^ -\]_a-~]/;
 
 /** The words of a text, folded. */
 export const wordsOf = (value: unknown): string[] => fold(value).match(/[\p{L}\p{N}]+/gu) ?? [];

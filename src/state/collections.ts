@@ -75,7 +75,6 @@ import {
   type Subscription,
 } from '#/rules/money/record';
 import { type JournalEntry, type MoodEntry, readJournalEntry, readMoodEntry } from '#/rules/mood/record';
-import { readToldNews, type ToldNews } from '#/rules/mood/toldNews';
 import { normalizeNote } from '#/rules/notes/notes';
 import {
   type DocSummary,
@@ -281,7 +280,6 @@ export const COLLECTIONS = {
   cycle: record<CycleState>(K.CYCLE, readCycle(null), readCycle),
   mood: list<MoodEntry>(K.MOOD, readMoodEntry),
   journal: list<JournalEntry>(K.JOURNAL, readJournalEntry),
-  toldNews: record<ToldNews>(K.TOLD_NEWS, {}, readToldNews),
 
   // Money
   budget: record<Budget>(K.BUDGET, readBudget({ currency: currencyOfRegion() })!, readBudget),

@@ -14,7 +14,6 @@ const BY_ITSELF: ReadonlySet<string> = new Set<CollectionName>([
   'moduleOrder',
   'orchHistory',
   'readTasks',
-  'toldNews',
   'userBlueprint',
 ]);
 

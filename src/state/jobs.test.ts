@@ -1,29 +1,19 @@
 import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
-import { addDays, dayKey } from '#/core/days';
 import { uses24h } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import { NO_GOAL_KEY } from '#/rules/food/water';
-import { normalizeHabit } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
 import { readHealthReading } from '#/rules/health/day';
 import { readMedication } from '#/rules/health/medication';
 import type { HCExerciseSession } from '#/rules/health/record';
 import type { SchoolPayment } from '#/rules/household/record';
-import { readMoodEntry } from '#/rules/mood/record';
-import { DEAF, newsInNotes } from '#/rules/mood/toldNews';
-import { petsGone } from '#/rules/pets/gone';
-import { type Pet, readPet } from '#/rules/pets/record';
+import type { Pet } from '#/rules/pets/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
-import { isMourning } from '#/rules/today/dayNow';
-import { isForLost } from '#/rules/today/forLost';
-import { waitsForPatient } from '#/rules/today/inHospital';
 import { isUserActivated } from '#/services/modules';
 import { toastSlot } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
 import { storage } from '#/storage/storage';
-import { heedNews } from './actions/news';
-import { sayHere } from './actions/pets';
 import { startJobs } from './jobs';
 import { newApp } from './newApp.fixture';
 import type { RunningApp } from './running';
@@ -199,123 +189,5 @@ test('the user hears it when the device refuses to save, and when it no longer d
   }
   expect(told).toEqual(['error', 'success']);
   hide();
-  stop();
-});
-
-test('hard news in a note make the day a hard one, also after a restart, until the note is deleted', async () => {
-  const app = await start();
-  const today = dayKey();
-  app.state.setJournal([{ dateISO: today, good: [], note: 'Me han denegado la custodia de los niños' }]);
-  await expect.poll(() => app.state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
-  await app.store.keeper.flush();
-  app.stop();
-
-  const later = newApp();
-  await later.store.load();
-  expect(later.state.dayNow.isHard).toBe(true);
-  const stop = startJobs(later);
-  later.state.setJournal([]);
-  expect(later.state.dayNow.isHard).toBe(false);
-  later.state.setJournal([{ dateISO: today, good: ['Que ya no sufre'], note: '' }]);
-  await expect.poll(() => later.state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
-  later.state.setJournal([]);
-  await expect.poll(() => later.state.toldNews, { timeout: 10_000 }).toEqual({});
-  stop();
-});
-
-test('a loss that is only hinted at isn’t forgotten for some weeks', async () => {
-  const { state, stop } = await start();
-  const note = 'Javi se ha llevado sus cosas. Nueve años, y ha cabido todo en el coche';
-  state.setJournal([{ dateISO: dayKey(), good: [], note }]);
-  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
-  const later = addDays(dayKey(), 9);
-  expect(isMourning({ ...state, toldNews: newsInNotes(state, DEAF, later) }, later)).toBe(true);
-  stop();
-});
-
-test.each([
-  'Hoy me han despedido',
-  'Con 39 de fiebre y tiritando',
-  'Been sick in a bucket since lunch',
-  'Me ahogo al tumbarme',
-])('a good face from the morning doesn’t outweigh “%s”, but one noted after it does', async (note) => {
-  const { state, stop } = await start();
-  const today = dayKey();
-  const feel = (score: number) => state.setMood([readMoodEntry({ date: today, score })!]);
-  const now = vi.spyOn(Date, 'now');
-  feel(4);
-  now.mockReturnValue(Date.now() + 3_600_000);
-  state.setJournal([{ dateISO: today, good: [], note }]);
-  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
-  feel(5);
-  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(false);
-  now.mockRestore();
-  stop();
-});
-
-test('what is noted in Salud with its day is heard like a note in the diary', async () => {
-  const { state, stop } = await start();
-  const noted = { id: 'e', type: 'condition' as const, doctor: '', notes: '', result: '' };
-  state.setHealthEvents([{ ...noted, title: 'Stitches in my hand', whenISO: dayKey() }]);
-  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
-  expect(state.limits.mustNotFast).toBe(true);
-  stop();
-});
-
-test('of a pet whose death is told in a talk nobody is reminded, until its owner says that it lives', async () => {
-  const { state, stop } = await start();
-  state.setPets([readPet({ id: 'luna', name: 'Luna', species: 'dog' })!]);
-  await heedNews(state, 'hoy hemos dormido a Luna');
-  expect([state.dayNow.isHard, petsGone(state)]).toEqual([true, state.pets]);
-  sayHere(state, 'luna');
-  expect(petsGone(state)).toEqual([]);
-  await heedNews(state, 'Luna is missing');
-  expect(petsGone(state)).toEqual(state.pets);
-  await heedNews(state, 'Found her!');
-  expect(petsGone(state)).toEqual([]);
-  stop();
-});
-
-test('who keeps to "No alcohol" is listened to for a lapse, and nobody else', async () => {
-  const { state, stop } = await start();
-  const write = async (note: string) => {
-    const known = Object.keys(state.toldNews).length;
-    state.setJournal((pages) => [...pages, { dateISO: dayKey(), good: [], note }]);
-    await expect.poll(() => Object.keys(state.toldNews).length, { timeout: 10_000 }).toBeGreaterThan(known);
-  };
-  await write('so much for my sober month');
-  expect(Object.keys(state.toldNews).filter((name) => name.startsWith('lapse'))).toEqual([]);
-  state.setHabits([normalizeHabit({ id: 'h', name: 'No alcohol', dates: [] })]);
-  await write('Lunch with Ana');
-  expect(state.limits.lapses).toEqual({ 'no alcohol': null });
-  stop();
-});
-
-test('hard news told in a talk count like those of the diary, and only whom they are of is kept', async () => {
-  const { state, stop } = await start();
-  await heedNews(state, 'Apunta la compra de mañana');
-  expect(state.dayNow.isHard).toBe(false);
-  await heedNews(state, 'Esta mañana ha muerto mi padre en el hospital');
-  state.setJournal([{ dateISO: dayKey(), good: [], note: 'Comida con Ana' }]);
-  await expect.poll(() => Object.keys(state.toldNews), { timeout: 10_000 }).toHaveLength(4);
-  expect([state.dayNow.isHard, JSON.stringify(state.toldNews)]).toEqual([
-    true,
-    expect.not.stringMatching(/hospital/),
-  ]);
-  const isFatherGone = () => isForLost({ title: 'Llamar a papá' }, state, dayKey());
-  expect(isFatherGone()).toBe(true);
-  await heedNews(state, 'Mi padre no ha muerto');
-  expect(isFatherGone()).toBe(false);
-  // In words that no list has
-  await heedNews(state, 'Maureen passed on Sunday. Must ring Derek about the flowers', 'confidant');
-  expect(['Ring Maureen', 'Ring Derek'].map((title) => isForLost({ title }, state, dayKey()))).toEqual([
-    true,
-    false,
-  ]);
-  const waits = () => waitsForPatient({ title: 'Football with Leo' }, state, dayKey());
-  await heedNews(state, 'Leo is in intensive care');
-  expect(waits()).toBe(true);
-  await heedNews(state, 'Leo is home!');
-  expect(waits()).toBe(false);
   stop();
 });

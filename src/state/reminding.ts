@@ -1,6 +1,5 @@
 import { dayKey } from '#/core/days';
 import { HEALTH_RECORDS } from '#/rules/profile/health';
-import { isGentleDay } from '#/rules/today/dayNow';
 import { tripOn } from '#/rules/travel/away';
 import {
   dailyTime,
@@ -11,7 +10,6 @@ import {
 import { type Owner, ofOne, ofRecords, type Want } from '#/services/reminders/owners';
 import type { ClockTime, ReminderSource } from '#/services/reminders/registry';
 import type { CollectionName, Collections } from './collections';
-import { dayAt } from './dayAt';
 import type { RunningApp } from './running';
 
 /** What an area's records want the user reminded of. The area itself schedules and cancels nothing. */
@@ -77,22 +75,9 @@ export const remindOfOne = <Name extends Single>(
     owner as never,
   );
 
-/** What tells which sort of day it is. A change there also moves the daily calls. */
-export const OF_THE_DAY = [
-  'agenda',
-  'mood',
-  'journal',
-  'toldNews',
-  'sleep',
-  'healthEvents',
-  'trips',
-  'user',
-] as const satisfies readonly CollectionName[];
-
 /**
  * One call a day for a whole collection, at a time that the user picks in the settings. It is about the home, so on the
- * days of a trip there is none. On the day of a funeral nobody is called to clean, nor to train after a night without
- * sleep.
+ * days of a trip there is none.
  */
 export const remindDaily = (
   { store, state }: RunningApp,
@@ -102,15 +87,11 @@ export const remindDaily = (
   also: readonly CollectionName[] = [],
 ): ReminderSource => ({
   async wishes(now) {
-    if (!store.isLoaded(name, ...OF_THE_DAY, ...also)) return null;
+    if (!store.isLoaded(name, 'trips', ...also)) return null;
     const prefs = await getNotifPrefs();
     const wanted = prefs[category] ? wants(dailyTime(prefs, category), now) : [];
-    const canWait = (when: Date) => {
-      const day = dayAt({ state })(when);
-      return category === 'exerciseDaily' ? isGentleDay(day) : day.isHard;
-    };
     return wanted
-      .filter(({ when }) => !(when instanceof Date && (tripOn(state.trips, dayKey(when)) || canWait(when))))
+      .filter(({ when }) => !(when instanceof Date && tripOn(state.trips, dayKey(when))))
       .map(({ part = '', ...wish }) => ({ ...wish, key: part }));
   },
 });

@@ -1,21 +1,17 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
-import { dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { settings } from '#/platform/settings';
 import { foodIntakeOf } from '#/rules/food/diet';
 import { readHealthEvent } from '#/rules/health/event';
 import { ownChores, readCleaningTask } from '#/rules/household/chore';
 import { peopleAtHome } from '#/rules/meals/week';
-import { readJournalEntry } from '#/rules/mood/record';
-import { type Heard, newsInNotes } from '#/rules/mood/toldNews';
 import { buildInitialAnswers, normalizeAnswers, updatedAnswers } from '#/rules/plan/intake';
 import { agePatch } from '#/rules/profile/age';
 import { avoidedThings } from '#/rules/profile/avoids';
 import type { UserProfile } from '#/rules/profile/record';
 import { withoutSaid, withSaid } from '#/rules/therapy/injuries';
 import { readAssessment } from '#/rules/therapy/record';
-import { chooseFastingPlan } from './actions/fasting';
 import { finishIntake, heedHealth, trainMuscles } from './actions/plan';
 import { chooseDiet, heedAvoided, keepAnswers, toggleAvoided, tuneSection } from './actions/profile';
 import { planSession } from './actions/therapy';
@@ -61,19 +57,6 @@ const inSalud =
   (app) => {
     const event = readHealthEvent({ id: uid(), type: 'condition', title })!;
     app.setHealthEvents((events) => [...events, event]);
-  };
-
-const inDiary =
-  (note: string): Deed =>
-  (app) =>
-    app.setJournal(() => [readJournalEntry({ dateISO: dayKey(), note })!]);
-
-/** In words that only the learnt ear knows. */
-const hinted =
-  (note: string, what: Heard): Deed =>
-  (app) => {
-    inDiary(note)(app);
-    app.setToldNews(newsInNotes(app, { tells: () => false, hearsBody: () => what }, dayKey()));
   };
 
 const planned = (app: App) => updatedAnswers(app.miplanIntake!, app.profile);
@@ -184,31 +167,6 @@ test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
     [inSalud('Insuficiencia cardíaca'), true],
   ],
   [
-    'what only the diary tells',
-    ({ limits }) => [limits.mustNotLose, limits.isPregnant || limits.hadEatingDisorder],
-    [finishing({ sex: 'female', pregnant: 'no', edHistory: 'no' }), [false, false]],
-    [(app) => app.setProfile({ pregnantOn: '2020-01-01' }), [false, false]],
-    [inDiary('I’m pregnant!!'), [true, false]],
-    [finishing({ goal: 'lose' }), [true, false]],
-    [ticking({ pregnant: 'no' }), [false, false]],
-    [inDiary('Binged and purged again'), [true, false]],
-    [finishing({ goal: 'lose' }), [true, false]],
-    [ticking({ edHistory: 'no' }), [false, false]],
-    [inProfile({ pregnantOn: '2020-01-01', breastfeedingOn: '2020-01-01' }), [false, false]],
-    [hinted('Two lines!!', 'carries'), [true, false]],
-    [finishing({ goal: 'lose' }), [true, false]],
-    [ticking({ pregnant: 'no', breastfeeding: 'no' }), [false, false]],
-    [ticking({ edHistory: 'yes' }), [true, true]],
-  ],
-  [
-    'a fast of their own',
-    ({ fasting }) => fasting.enabled,
-    [(app) => chooseFastingPlan(app, '16:8'), true],
-    [hinted('Home with two stents', 'weeks'), true],
-    [finishing({ edHistory: 'no', diabetesInsulin: 'no', sulfonylureas: 'no' }), true],
-    [finishing({ diabetesInsulin: 'yes' }), false],
-  ],
-  [
     'a pregnancy',
     ({ limits }) => [limits.isPregnant, limits.mustNotFast],
     [ticking({ sex: 'female', pregnant: 'yes' }), [true, true]],
@@ -228,7 +186,6 @@ test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
     state.setProfile(() => null);
     state.setMiplanIntake(() => null);
     state.setHealthEvents(() => []);
-    state.setJournal(() => []);
     state.setCleaning(() => chores);
     for (const [deed, expected] of steps) {
       await deed(state);

@@ -43,7 +43,6 @@ export const STORAGE_KEYS = {
   INSIGHTS: 'insights',
   STATEMENT_INSIGHTS: 'statementInsights',
   JOURNAL: 'journal',
-  TOLD_NEWS: 'told_news',
   NOTES: 'notes_module',
   FOCUS: 'focus',
   FOCUS_RUN: 'focusRun',

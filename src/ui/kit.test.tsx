@@ -478,24 +478,9 @@ test('the input of a new record is kept until it is saved', async () => {
   expect(save).toHaveBeenCalledTimes(1);
   again.unmount();
 
-  const empty = render(form('car'));
-  await later();
-  expect(field('Nombre').value).toBe('');
-
-  // What is half typed in another window meanwhile stays there.
-  const window = render(form('car'));
-  await later();
-  const [here, there] = screen.getAllByRole('textbox', { name: 'Nombre' });
-  fireEvent.change(here!, { target: { value: 'Seat' } });
-  await later();
-  fireEvent.change(there!, { target: { value: 'Mini' } });
-  await later();
-  fireEvent.click(screen.getAllByRole('button', { name: 'Añadir' })[0]!);
-  await later();
-  for (const { unmount } of [empty, window]) unmount();
   render(form('car'));
   await later();
-  expect(field('Nombre').value).toBe('Mini');
+  expect(field('Nombre').value).toBe('');
 });
 
 test('a form that is filled in from elsewhere gives back what was half typed in it', async () => {

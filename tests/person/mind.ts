@@ -1,5 +1,4 @@
 import { addDays, type DayKey } from '#/core/days';
-import { DEAF, newsInNotes } from '#/rules/mood/toldNews';
 import type { Area } from '.';
 import { chance, instant, isWeekend, pick, whole } from './life';
 
@@ -33,14 +32,6 @@ const MOMENTS: readonly (readonly [es: string, en: string])[] = [
 export const mind: Area = ({ days, today, say }) => {
   const past = days.filter((day) => day !== today);
   const mood = (day: DayKey) => Math.min(5, whole(`${day}:mood`, 2, 5) + (isWeekend(day) ? 1 : 0));
-  const journal = past
-    .filter((day) => chance(`${day}:journal`) > 0.45)
-    .map((day) => ({
-      dateISO: day,
-      good: [0, 1, 2].map((at) => say(...pick(`${day}:good:${at}`, MOMENTS))),
-      note: chance(`${day}:note`) > 0.6 ? say(...pick(`${day}:note`, MOMENTS)) : '',
-      mood: null,
-    }));
   return {
     habits: HABITS.map(([id, es, en, icon, recurrence, will]) => ({
       id,
@@ -123,8 +114,13 @@ export const mind: Area = ({ days, today, say }) => {
         note: '',
         tags: [pick(`${day}:tag`, TAGS)],
       })),
-    journal,
-    // They were read for hard news when they were written.
-    toldNews: newsInNotes({ journal, mood: [], toldNews: {} }, DEAF, today),
+    journal: past
+      .filter((day) => chance(`${day}:journal`) > 0.45)
+      .map((day) => ({
+        dateISO: day,
+        good: [0, 1, 2].map((at) => say(...pick(`${day}:good:${at}`, MOMENTS))),
+        note: chance(`${day}:note`) > 0.6 ? say(...pick(`${day}:note`, MOMENTS)) : '',
+        mood: null,
+      })),
   };
 };

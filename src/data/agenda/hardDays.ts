@@ -68,6 +68,8 @@ const TREATMENT = anyWord(
   '(me|le) operan',
   'operan a',
   'biopsia',
+  'cesarea',
+  'c-section',
   'chemo(therapy)?',
   'radiotherapy',
   'radiation',
@@ -79,18 +81,11 @@ const TREATMENT = anyWord(
 );
 
 const OPERATED =
-  'rodilla|cadera|espalda|columna|hernia|corazon|vesicula|apendic\\w+|cataratas?|miopia|menisco|ligamentos?|hombro|tobillo|muneca|mano|pie|juanetes?|ojos?|nariz|amigdalas|muelas?|mama|papa|madre|padre|pecho|prostata|utero|ovarios?|tiroides|rinon|estomago|colon|varices';
-const OPERATED_ON =
-  "knee|hip|back|spine|hernia|heart|cataracts?|eye|shoulder|ankle|wrist|hand|foot|bunion|nose|gall ?bladder|appendix|appendicitis|tonsils?|thyroid|prostate|mum['’]s|mom['’]s|dad['’]s";
+  'rodilla|cadera|espalda|hernia|corazon|vesicula|cataratas?|menisco|hombro|mano|pie|ojos?|mama|papa|madre|padre|prostata|utero|tiroides';
+const OPERATED_ON = "knee|hip|back|hernia|heart|cataracts?|eye|shoulder|hand|foot|mum['’]s|mom['’]s|dad['’]s";
 const OPERATION = anyWord(
-  `operacion (de |del )?(la |el |las |los |mi )?(${OPERATED})`,
-  `(${OPERATED_ON}) (operation|op|replacement|removal)`,
-  '(wisdom (teeth|tooth)|gall ?bladder|appendix|tonsils) (out|removal|removed|extraction)',
-  '(extraccion|sacar(me)?|quitar(me)?) (de )?(la |el |las )?(muelas?|cordales?|vesicula|apendice)',
-  'protesis de (rodilla|cadera)',
-  // Appendectomy, colecistectomía, rinoplastia
-  '\\w{4,}(ectom|plast)(ia|y)',
-  '(artro|arthro|laparo)scop\\w+',
+  `operacion de (la |el |mi )?(${OPERATED})`,
+  `(${OPERATED_ON}) (operation|op|replacement)`,
 );
 
 /** Beside other words it is one of a firm or an army. */
@@ -127,47 +122,6 @@ const AFFLICTION = anyWord(
   'eviction',
   '(divorce|custody) (hearing|court)',
 );
-
-/** "Consulta de cirugía", "Surgery follow-up": nobody is operated there. */
-export const VISITS = anyWord(
-  'consultas?',
-  'revision',
-  'control',
-  'visita',
-  'cita con',
-  'seguimiento',
-  'pre-?(op|surgery)',
-  'preoperatorio',
-  'post-?op',
-  'curas?',
-  'puntos',
-  'resultados?',
-  'results?',
-  'fisio\\w*',
-  'rehab\\w*',
-  'consult\\w*',
-  'follow[ -]?up',
-  'check(-?up)?',
-  'review',
-  'physio\\w*',
-  'stitches',
-);
-
-/** Only soup, and a laxative: from the day before nobody is sent to eat or to train. */
-export const EMPTYING = /\bcolonoscop/;
-export const PREPARING = anyWord(
-  '(?<!(esta|por la) )manana|prepar\\w*|sobres?|laxantes?|caldo|jarabe',
-  'tomorrow|prep|laxatives?|broth|clear (liquids|fluids)',
-);
-
-export const TOMORROW = anyWord('(?<!(esta|por la) )manana', 'tomorrow');
-
-/** "Mañana solo líquidos", "clear liquids only all day tomorrow" */
-export const LIQUIDS_NEXT =
-  /\b(manana|tomorrow)\b[^.!?\n]{0,20}\b(liquid|fluid|caldo|broth|dieta|clear)|\b(liquid\w*|fluids|caldos?|broth|dieta \w+)\b[^.!?\n]{0,20}\b(manana|tomorrow)\b/;
-
-/** Nothing to be sad about, but she who gives birth needs her rest. */
-export const BIRTHS = anyWord('cesarea', 'c-section', 'caesarean', 'cesarean');
 
 export const TREATMENTS: readonly RegExp[] = [TREATMENT, OPERATION, OWN_OPERATION];
 

@@ -1,18 +1,15 @@
 import type { TextPair } from '#/i18n/pick';
 
-/** The only one for a hard day: the others spur on. */
-export const SELF_COMPASSION: TextPair = {
-  es: 'Autocompasión: tratarse como a un buen amigo baja la alarma del cuerpo, y sin amenaza es más fácil reconocer un fallo y corregirlo.',
-  en: 'Self-compassion: treating yourself like a good friend quiets the body’s alarm, and without threat it is easier to admit a mistake and mend it.',
-};
-
 /** Principles of psychology with the reason why they work. Each day has one, the same for everybody. */
 export const LENSES: readonly TextPair[] = [
   {
     es: 'Intenciones de implementación: decidir de antemano "cuando pase X, haré Y" deja la decisión hecha, y el momento la dispara sin gastar voluntad.',
     en: 'Implementation intentions: deciding beforehand "when X happens, I’ll do Y" leaves the choice made, so that the moment triggers it without spending willpower.',
   },
-  SELF_COMPASSION,
+  {
+    es: 'Autocompasión: tratarse como a un buen amigo baja la alarma del cuerpo, y sin amenaza es más fácil reconocer un fallo y corregirlo.',
+    en: 'Self-compassion: treating yourself like a good friend quiets the body’s alarm, and without threat it is easier to admit a mistake and mend it.',
+  },
   {
     es: 'Activación conductual: la acción suele llegar antes que las ganas; un gesto pequeño cambia lo que sientes, y eso trae el siguiente.',
     en: 'Behavioral activation: action often comes before motivation; a small gesture changes how you feel, and that brings the next one.',

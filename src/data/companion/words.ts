@@ -49,10 +49,10 @@ export const AT_YOUR_PACE: TextPair = {
 };
 
 /** `outAndAbout`: a night with a shift or a party, on which nobody is sent to bed. */
-export type DayPart = 'night' | 'outAndAbout' | 'morning' | 'midday' | 'afternoon' | 'evening';
+export type DayPart = 'night' | 'outAndAbout' | 'morning' | 'afternoon' | 'evening';
 export type Activity = 'none' | 'start' | 'good' | 'shine';
 
-/** What Vazu says, by the hour and by how much was done today. “One more?” could be read as a drink: it never asks so. */
+/** What Vazu says, by the hour and by how much was done today. */
 export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
   night: {
     none: {
@@ -60,23 +60,23 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
       en: 'Nights are for resting — we shine together tomorrow.',
     },
     start: {
-      es: 'Es tarde. Descansa, te lo ganaste.',
-      en: 'Still up? Rest — you earned it.',
+      es: 'Es tarde, y hoy ya hiciste {n}. Descansa, te lo ganaste.',
+      en: 'Still up, but you did {n} today. Rest — you earned it.',
     },
     good: {
       es: '{n} cosas hoy y aún en pie. Ahora sí, a descansar ✨',
       en: '{n} things today and still going. Now rest up ✨',
     },
     shine: {
-      es: '{n} cosas hoy — qué jornada. Tu luz necesita dormir también.',
-      en: '{n} things today — what a day. Even your light needs sleep.',
+      es: '{n} hoy — qué jornada. Tu luz necesita dormir también.',
+      en: '{n} today — what a day. Even your light needs sleep.',
     },
   },
   outAndAbout: {
-    none: { es: 'Que vaya bien la noche.', en: 'I hope tonight goes well.' },
+    none: { es: 'La noche es larga. Estoy contigo.', en: 'It’s a long night. I’m with you.' },
     start: {
-      es: 'Que vaya bien la noche.',
-      en: 'I hope tonight goes well.',
+      es: 'Hoy ya llevas {n}. Que vaya bien la noche.',
+      en: '{n} done today. I hope tonight goes well.',
     },
     good: {
       es: 'Qué día, {n} cosas ya. Que vaya bien la noche.',
@@ -93,34 +93,16 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
       en: 'Good morning ✨ Let’s start with one small thing.',
     },
     start: {
-      es: 'Buen arranque. Que tengas un buen día.',
-      en: 'Great start. Have a good day.',
+      es: 'Buen arranque: ya llevas {n}. Vamos por la siguiente.',
+      en: 'Great start: {n} done. On to the next.',
     },
     good: {
       es: 'Qué mañana — ya llevas {n} cosas. ¡Brillas!',
       en: 'What a morning — {n} things already. You’re glowing!',
     },
     shine: {
-      es: '¡{n} cosas antes del mediodía! Hoy vas a toda máquina.',
-      en: '{n} things before noon! You’re on fire today.',
-    },
-  },
-  midday: {
-    none: {
-      es: 'Es buen momento para empezar — una cosa basta.',
-      en: 'It’s a good time to start — one thing is enough.',
-    },
-    start: {
-      es: 'Vas bien. Que tengas buen día.',
-      en: 'Doing well. Have a good day.',
-    },
-    good: {
-      es: 'Buen ritmo — {n} cosas ya.',
-      en: 'Good rhythm — {n} things already.',
-    },
-    shine: {
-      es: '{n} cosas hoy — tu luz se nota desde aquí ✨',
-      en: '{n} things today — your light shows from here ✨',
+      es: '¡{n} antes del mediodía! Hoy vas a toda máquina.',
+      en: '{n} before noon! You’re on fire today.',
     },
   },
   afternoon: {
@@ -129,16 +111,16 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
       en: 'The afternoon’s a good time to start — one thing is enough.',
     },
     start: {
-      es: 'Vas bien. Que tengas buena tarde.',
-      en: 'Doing well. Have a good afternoon.',
+      es: 'Vas bien: ya llevas {n}. Un pasito más y subes.',
+      en: 'Doing well: {n} done. One more nudges you up.',
     },
     good: {
       es: 'Buen ritmo esta tarde — {n} cosas ya.',
       en: 'Good rhythm this afternoon — {n} things already.',
     },
     shine: {
-      es: '{n} cosas hoy — tu luz se nota desde aquí ✨',
-      en: '{n} things today — your light shows from here ✨',
+      es: '{n} hoy — tu luz se nota desde aquí ✨',
+      en: '{n} today — your light shows from here ✨',
     },
   },
   evening: {
@@ -147,8 +129,8 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
       en: 'Still time for one thing today — and you light your streak.',
     },
     start: {
-      es: 'El día ya casi está. Ahora toca descansar.',
-      en: 'The day’s nearly done. Time to rest.',
+      es: 'Cierras el día y ya llevas {n}. ¿Una más antes de dormir?',
+      en: 'Closing the day with {n} done. One more before bed?',
     },
     good: {
       es: 'Qué día — {n} cosas. Ahora toca descansar.',
@@ -268,8 +250,8 @@ export const AREA_OF_MODULE: Readonly<Record<string, WeeklyArea>> = Object.fromE
   ).flatMap(([area, modules]) => modules.map((module) => [module, area])),
 );
 
-/** What to say of two areas that go together. The key has their names in alphabetical order. */
-export const WEEKLY_CORRELATIONS = {
+/** What to say of two areas that have their good days together. The key has their names in alphabetical order. */
+export const WEEKLY_CORRELATIONS: Readonly<Record<string, TextPair>> = {
   'cuerpo|descanso': {
     es: 'Los días que descansas bien, también te mueves más',
     en: 'On the days you rest well, you also move more',
@@ -302,11 +284,9 @@ export const WEEKLY_CORRELATIONS = {
     es: 'Los días que sostienes tus hábitos, tu ánimo agradece',
     en: 'On the days you hold your habits, your mood is grateful',
   },
-} as const satisfies Record<string, TextPair>;
+};
 
-export type WeeklyPair = keyof typeof WEEKLY_CORRELATIONS;
-
-export const WEEK_BEGINS: Record<'highlight' | 'nudge' | 'back', TextPair> = {
+export const WEEK_BEGINS: { highlight: TextPair; nudge: TextPair } = {
   highlight: {
     es: 'Tu semana apenas empieza y yo ya estoy contigo. Hagamos algo pequeño juntos y veamos tu luz crecer.',
     en: 'Your week is just beginning and I’m already with you. Let’s do something small together and watch your light grow.',
@@ -314,9 +294,5 @@ export const WEEK_BEGINS: Record<'highlight' | 'nudge' | 'back', TextPair> = {
   nudge: {
     es: 'Sin prisa: en cuanto haya dos días con algo hecho, empiezo a leer tu historia con cariño.',
     en: 'No rush: once there are two days with something done, I’ll start reading your story with love.',
-  },
-  back: {
-    es: 'Sin prisa: en cuanto haya dos días con algo hecho, te cuento cómo va tu semana.',
-    en: 'No rush: once there are two days with something done, I’ll tell you how your week is going.',
   },
 };

@@ -37,7 +37,7 @@ const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] =
   ['pet', 'mascota', 'pet', 'perro', 'gato', 'dog', 'cat'],
   ['affirm', 'afirmac', 'affirm'],
   ['podcast', 'podcast'],
-  ['cycle', 'bici', 'ciclis', 'cycle', 'cycling', 'bike'],
+  ['cycle', 'bici', 'ciclis', 'cycle', 'bike'],
   ['swim', 'nadar', 'swim', 'piscina'],
   ['dance', 'bailar', 'dance', 'baile'],
   ['posture', 'postura', 'posture'],

@@ -9,35 +9,22 @@ export type Meaning =
   | 'pregnant'
   | 'breastfeeding'
   | 'postpartum'
-  | 'lostPregnancy'
-  | 'birth'
   | 'eatingDisorder'
   | 'underweight'
   | 'insulin'
   | 'diabetes'
   | 'mustEat'
   | 'fastDoubted'
-  | 'seizures'
   | 'weakHeart'
   | 'illHeart'
   | 'illLungs'
   | 'infection'
   | 'shortIllness'
-  | 'lowSugar'
   | 'healing'
   | 'operation'
-  | 'eyeOperation'
-  | 'brokenLeg'
-  | 'sprainedLeg'
-  | 'lame'
-  | 'injury'
   | 'noStrain'
   | 'chestPain'
   | 'dizziness'
-  | 'fainted'
-  | 'concussed'
-  | 'dilatedPupils'
-  | 'toothOut'
   | 'hypertension'
   | 'illKidneys'
   | 'thinBones'
@@ -47,11 +34,8 @@ export type Meaning =
   | 'newKnee'
   | 'newShoulder'
   | 'cancer'
-  | 'cancerNow'
   | 'immunocompromised'
-  | 'dementia'
-  | 'drained'
-  | 'sedated';
+  | 'dementia';
 
 const any = (...parts: readonly RegExp[]) => new Pattern(...parts);
 
@@ -80,109 +64,20 @@ const artificial = (es: string, en: string): Words => ({
   ),
 });
 
-const SEIZURES = [
-  /epilep|seizure|convulsi|(crisis|ataques?) (de ausencia|tonic|comicial|parcial)|grand mal|petit mal/,
-  /\btonic[ -]?clonic|\btonico[ -]?clonic/,
-  /\bfits\b|dravet|lennox/,
-];
-
-const LOW_SUGAR = [
-  /hipoglu?c|hipoglic|hypoglyc|\bhypos?\b|\b(una|otra) hipo\b/,
-  /(bajon|bajones|bajada|bajadas|bajas?|caidas?|crisis) de (azucar|glucosa|glucemia)/,
-  /(azucar|glucosa|glucemia|glicemia) (\w+ )?(baj[ao]|por los suelos)/,
-  /(baja|cae) (mucho )?(el|la) (azucar|glucosa)|low (blood )?(sugars?|glucose)/,
-  /(sugars?|glucose) (\w+ ){0,2}(drops?|dropping|crash\w*|low|lows|dips?)\b|sugar crash/,
-  // In mg/dl or mmol/l: "sugar 62", "hipo de 48", but not "azúcar 50 g"
-  // "Me he levantado a 50 y sudando frío", but not "me he levantado a las 5"
-  /\b(levantad[oa]|despertad[oa]|desperte|amaneci|woke( up)?) (a|at|con|en) [3-6]\d\b(?! ?(%|de |grados|min\w*|kilos|kg))/,
-  /\b(tengo|estoy a|marca\w*|im at|was at) [3-6]\d de (azucar|glucosa)\b/,
-  /\b(azucar|glucosa|glucemia|glicemia|sugars?|glucose|bg|hipo) (\w+ ){0,2}([3-6]\d|[1-3][.,]\d)\b(?! ?(g|gr|gramos|grams|kg|k?cal|h|horas|hours|days|dias|min\w*|veces|times|%|€)\b)/,
-];
-
-/** How it feels, as long as neither a fever, nor a workout, nor nerves explain it. */
-const NOT_LOW =
-  '^(?!.*\\b(fever|flu|cold|gym|run|ran|running|workout|class|spin|training|nervous|nerves|interview|exam|panic|anxi\\w+|fiebre|gripe|correr|entren\\w+|clase|nervios\\w*|entrevista|examen|panico|ansiedad)\\b).*';
-const [SHAKES, SWEATS] = [
-  '(shaky|shaking|trembling|trembly|jittery|temblando|temblor(es|os[oa])?|tembleque|tiemblo)',
-  '(sweaty|sweating|sweats|clammy|sudando|sudor(es)?|sudad[oa])',
-];
-const FEELS_LOW = [
-  `${SHAKES} (and|n|y|con)( \\w+)? ${SWEATS}`,
-  `${SWEATS}( fri[oa]s?)? (and|n|y|con)( \\w+)? ${SHAKES}`,
-].map((both) => new RegExp(`${NOT_LOW}\\b${both}\\b`));
-
-/** What breaks or tears. Who has "broken their back" may only have worked hard. */
-const LIMB =
-  '(\\w+ )?(dedos?|mano|munecas?|brazos?|codo|hombro|clavicula|costillas?|cadera|pelvis|piernas?|femur|tibia|perone|rodilla|rotula|tobillos?|pie|talon|metatarso|menisco|ligamentos?|cruzado|tendon|aquiles|gemelo|huesos?|nariz|mandibula|coxis|fingers?|thumb|hand|wrists?|arms?|elbow|shoulder|collar ?bone|ribs?|hip|legs?|shin|knees?|kneecap|ankles?|foot|feet|toes?|heel|achilles|meniscus|ligaments?|acl|hamstring|calf|bones?|nose|jaw|tailbone)\\b';
-export const BROKEN: readonly RegExp[] = [
-  /\bescayol|\bme (h?an )?(enyes(aron|ado)|(puesto|pusieron) (el |un )?yeso)\b|\byeso (en|hasta) (la|el) (rodilla|pierna|pie|tobillo|ingle|brazo|muneca|codo)|\bin (a|plaster) cast\b|\b(leg|arm|foot|wrist|ankle|hand) in (a cast|plaster)/,
-  new RegExp(
-    `\\b(broken?|fractured|tore|torn|snapped|ruptured|dislocated) (my |an? |the |both |two )?${LIMB}`,
-  ),
-  new RegExp(`\\b(rot[oa]|rompi|dislocad[oa]|fracturad[oa]|fracture) (el|la|los|las|una?|dos|mi) ${LIMB}`),
-  // "El tobillo tronó en dos partes", "me quebré la muñeca"
-  new RegExp(`\\b${LIMB} (se (me )?)?(trono|quebro|partio|rompio|fracturo)( (en|por) |$)`),
-  new RegExp(
-    `\\bme (h?e )?(quebre|trone|fracture|parti|quebrado|fracturado|partido) (el|la|los|las|un|una|dos|mi) ${LIMB}`,
-  ),
-  new RegExp(`\\b(fractura|rotura|luxacion) (de |del )?(la |el |los )?(fibras|${LIMB})`),
-  new RegExp(`\\b${LIMB} ((is |was )?(broken|fractured|dislocated|torn)|(rot|dislocad|fracturad)[oa]s?)\\b`),
-];
-
-/** On a road, at work or on a slope. */
-export const ACCIDENT =
-  /\b(car|bike|bicycle|motor ?(bike|cycle)|road|traffic|ski(ing)?|work) (accident|crash|wreck)|accidente( (de|en) (el |la )?(coche|trafico|moto|bici\w*|trabajo|carro|auto)| laboral)?\b|rear-?ended|\batropell/;
-
-const DEGREES = '(3[89]|4[01])([.,]\\d| y (medio|pico))';
-/** "39.1 and shivering under two duvets" */
-const SHIVERS = new RegExp(
-  `\\b${DEGREES}\\b.*\\b(shiver|chills|tirit|tembl|escalofr|duvet|edredon|manta|blanket|sweat|sudando)`,
-);
-
-const IMPLANT = '(pacemaker|defibrillator|icd|stents?|shunt|marcapasos|desfibrilador|dai)';
-const BY_TUBE =
-  '(chemo port|port[ -]?a[ -]?cath|port|(pain|baclofen|morphine) pump|heart valve|loop recorder|reservorio|valvula (aortica|mitral|cardiaca|en (el corazon|la cabeza))|derivacion|bomba de (morfina|baclofeno|infusion))';
-const ONE = '(an?|my|the|un|el|una?|la|mi|dos|two|three|tres|[2-5])';
-/** "I got a pacemaker today", "had a shunt put in", but not "got a pacemaker check" */
-export const IMPLANTED: readonly RegExp[] = [
-  new RegExp(
-    `\\b(got|getting|given|gave me|fitted( me)? with|(puesto|pusieron|colocado|colocaron|implantado|implantaron|metido|metieron)) ${ONE} (new |nuev[oa] )?${IMPLANT}\\b(?! (check|clinic|appointment|card|review|battery))`,
-  ),
-  new RegExp(
-    `\\b${ONE} (new |chemo )?(${IMPLANT}|${BY_TUBE}) ((is|was|has been|have been|were) )?(put in|fitted|inserted|implanted|placed|replaced)\\b`,
-  ),
-  new RegExp(
-    `\\bme (h?an )?(puesto|pusieron|colocado|colocaron|implantado|implantaron) ${ONE} (nuev[oa] )?(${BY_TUBE})\\b`,
-  ),
-];
-
 const OPERATION = any(
-  ...BROKEN,
-  ...IMPLANTED,
   /operad[oa]|operacion|\boperaron|\boperan\b|\bextirpacion/,
   /(hernia|valve|tendon|ligament|meniscus|rotator cuff) repair/,
   /(hip|knee|valve|shoulder|joint) replacement/,
-  /(gall ?bladder|appendix|tumou?r|kidney|spleen|womb|ovary|thyroid) (removal|out\b)|\bcirugia|quirurgic/,
-  /intervenid[oa]|quirofano|surger|surgical|operation|operated|post-?op|\bpost op(erat\w+)?\b|\w{4}ectom(y|ia)\b/,
+  /(gallbladder|appendix|tumou?r|kidney|spleen|womb|ovary|thyroid) removal|\bcirugia|quirurgic/,
+  /intervenid[oa]|quirofano|surger|surgical|operation|operated|post-?op|\w{4}ectom(y|ia)\b/,
   /\w{4}plast(y|ia)\b|artroscop|arthroscop|laparoscop|cesarea|c-section|caesarean|cesarean/,
   /\bme (han )?(sacaron|quitaron|quitado|sacado|extirp\w+)/,
   /\b(had|got) (my|the|a) (\w+ ){1,3}(out|removed|replaced|repaired|fixed)|\bfractur/,
-  /\b(quitar|sacar)(me)? (la |el )?(vesicula|bazo|utero|rinon)|protesis de (rodilla|cadera)/,
-  /ap+endici|\bapendice|\bappendix|\blegrado|\bd ?& ?c\b|\bdnc\b/,
+  /\bbroke(n)? (my|a|the) |me (he )?(rompi|roto) /,
 );
-const LEG = any(
-  /tobillo|\bpies?\b|pierna|rodilla|cadera|pelvis|femur|tibia|perone|rotula|menisc|cruzado|aquiles|metatars|juanete/,
-  /\b(ankles?|foot|feet|legs?|knees?|kneecap|hips?|heel|toes?|fibula|acl|achilles|bunions?)\b/,
-);
-const BIRTH = [
-  /\b(di|dado) a luz|gave birth|^parto\b|\bparto (natural|normal|vaginal)|child ?birth|vaginal delivery/,
-];
-const EYES =
-  /lasik|\bprk\b|\bojos?\b|\beyes?\b|catarat|cataract|\bretina\b|oper(ad[oa]|aron) de (la vista|miopia|astigmatismo|glaucoma)|\b(miopia|vista)\b.*\blaser\b|\blaser\b.*\b(miopia|vista)\b/;
 const SMALL_OPERATION = any(
-  /dent(al|ist)|diente|muela|tooth|teeth|\blunar|\bmoles?\b|laser|vasectom/,
+  /dent(al|ist)|diente|muela|tooth|teeth|\blunar|\bmoles?\b|laser|lasik|\bojos?\b|\beyes?\b|vasectom/,
   /verruga|wart|estetica|cosmetic|botox/,
-  EYES,
 );
 const JUST_NOW = any(
   /recien|reciente|recent|\bjust\b/,
@@ -195,34 +90,6 @@ const JUST_NOW = any(
   /\bayer\b|yesterday|\bmanana$|tomorrow|next week|la semana que viene|proxim[oa] semana|recuperando/,
   /recuperacion|recover|convalec|post-?op|stitches|\bpuntos\b|\bgrapas\b|healing/,
 );
-
-const JOINT = '(cadera|rodilla|tobillo|ciatica|hip|knee|ankle|sciatica)';
-const CANNOT =
-  "(can'?t|cannot|couldn'?t|unable to|(can|could) (barely|hardly)|hurts to|no (puedo|consigo)( ni)?|(apenas|casi no) puedo)";
-
-const END = '(?=$|[.,;:!?)\\n])';
-
-const CANCER = any(
-  /\bcancer(es|s)?\b(?! (zodiac|sign|horosc))/,
-  /^ca (de |of (the )?)?(mama|prostata|colon|pulmon|breast|prostate|lung)\b|carcinoma|neoplasia/,
-  /neoplasm|linfoma|lymphoma|hodgkin|mieloma|myeloma|melanoma|sarcoma|glioma|glioblastoma|astrocitoma/,
-  /astrocytoma|blastoma\b|mesoteliom|mesotheliom|seminoma|metasta|\bmets\b|leucemi|leuk(a)?emi/,
-  /\btumou?r(es|s)?\b|malign|\b(aml|cll|cml|dlbcl|nhl|llc|lma|lmc|lla|gist)\b|mielodisplas/,
-  /myelodysplas|waldenstrom/,
-  /quimio|chemo|radioterapia|radiotherapy|\bradio (y|and) quimio|(sesiones|dias) de radio\b/,
-  /^radiation\b|radiation (therapy|treatment)|\b(having|on|after|had) radiation|inmunoterapia|immunotherapy/,
-  /oncolog|mastectom|lumpectom|tumorectom/,
-);
-const NO_CANCERS = [
-  /(miedo|riesgo|cribado|prevencion|sin|no|descart\w*|fear|risk|screening|ruled out) .*cancer/,
-  /basocelular|basal cell|(inmunoterapia|immunotherapy).*(alerg|allerg|polen|pollen|acaro|mite)/,
-  /non-?malign|no malign|benign|charity|voluntari|volunteer|tiroid.*radioactiv/,
-];
-
-const STRONG_PAINKILLERS =
-  '(morphine|morfina|tramadol|codeine|codeina|oxycodone|oxicodona|fentan[iy]lo?|ketamin[ea]|diazepam|valium|midazolam|calmantes|(strong )?painkillers|(strong )?pain meds)\\b';
-const DROWSY =
-  '\\b(grogui|atontad[oa]|zombi|dormid[oa]|drows[iy]\\w*|woozy|groggy|spaced out|out of it|sleepy)\\b';
 
 export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   pregnant: {
@@ -289,32 +156,12 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /(school|degree|student)/,
     ),
   },
-  // For some weeks nothing strains the belly.
-  birth: { names: any(...BIRTH), unless: any(/pre-?parto|plan|clase|class|miedo|fear/) },
   // Who nurses and who doesn't: nobody is sent to lose weight in the first months.
   postpartum: {
     names: any(
-      ...BIRTH,
       /post?-? ?(parto|partum)\b|post-?natal|puerper|cesarea|c-section|caesarean|cesarean/,
-      /\bdar a luz|\bnew (mum|mom|mother)|recien parida/,
+      /\b(di|dar|dado) a luz|gave birth|\bnew (mum|mom|mother)|recien parida/,
       /(just )?had (a|my|our) (baby|son|daughter|twins)\b|\bnewborn|recien nacid|nacio mi|baby blues/,
-    ),
-  },
-  lostPregnancy: {
-    names: any(
-      /miscarr|\baborto\b|\babort(ion|e)\b|still ?-?(birth|born)|\blegrado|\bd ?& ?c\b|\bdnc\b|\btfmr\b/,
-      /perdida (gestacional|perinatal|(del?|de mi|de un) (embarazo|bebe))|perdi (el|al|mi) (embarazo|bebe)/,
-      /(pregnancy|baby|perinatal) loss|lo(st|ss of) (the|our|my|a) (baby|pregnancy)|born sleeping/,
-      /(embarazo|gestacion) (ectopic|molar|anembrion|bioquimic|interrumpid|perdid)|(ectopic|molar|chemical) pregnancy/,
-      /blighted ovum|huevo huero|mola hidat|hydatidiform|muerte (fetal|intrauterina)|(fetal|intrauterine) (death|demise)/,
-      /\berpc\b|\bameu\b|(no hay|sin|no tiene) latido(?! (aun|todavia))|\b(no|without) heart ?beat(?! yet)/,
-      /interrupcion (voluntaria )?del embarazo|\bive\b|terminat\w+ (of )?(my |the |a )?pregnancy/,
-    ),
-    unless: any(
-      /(amenaza|riesgo|miedo) .*aborto|threatened|(risk|fear) of|abortos|recurrent|miscarriages|repeti|anti-?abort/,
-      /(embaraz\w+|pregnan\w+) (tras|despues|after)/,
-      // Told to whoever sees them through the next pregnancy
-      /\b(previ[oa]|anterior|antecedentes?|previous|past|prior|history)\b|hace (\w+ )?anos|years? ago/,
     ),
   },
   eatingDisorder: {
@@ -395,7 +242,11 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   // Without food these are in danger: the sugar falls, or the body has no reserve of its own.
   mustEat: {
     names: any(
-      ...LOW_SUGAR,
+      /hipoglu?c|hipoglic|hypoglyc|\bhypos?\b/,
+      /(bajon|bajones|bajada|bajadas|bajas?|caidas?|crisis) de (azucar|glucosa|glucemia)/,
+      /(azucar|glucosa|glucemia|glicemia) (\w+ )?(baj[ao]|por los suelos)/,
+      /(baja|cae) (mucho )?(el|la) (azucar|glucosa)|low (blood )?(sugars?|glucose)/,
+      /(sugars?|glucose) (\w+ ){0,2}(drops?|dropping|crash\w*|low|lows|dips?)\b|sugar crash/,
       /(shaky|faint|dizzy|tiembl\w+|tembl\w+|me mareo) (if|when|si|cuando) (i don'?t|i haven'?t|no) (eat|eaten|como)/,
       /insulinoma|nesidioblast|sindrome de dumping|dumping syndrome/,
       /cirro[st]|cirrho|(insuf\w*\.?|fallo|falla) (hepatic|(del?|de mi) higado)/,
@@ -419,7 +270,8 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   // A short fast, and only with their doctor's word.
   fastDoubted: {
     names: any(
-      ...SEIZURES,
+      /epilep|seizure|convulsi|(crisis|ataques?) (de ausencia|tonic|comicial|parcial)|grand mal|petit mal/,
+      /\bfits\b|dravet|lennox/,
       /\bgota\b|\bgout|gotosa|podagra|(acido urico|uric acid)|hiperuric|hyperuric|\btofos?\b|\btoph/,
       /hepatitis|\bhep\.? ?[bcd]\b|\b(vhc|vhb|hcv|hbv)\b/,
       /(enfermedad|fibrosis|inflamacion|problemas?) (hepatic|(del?|de|en el) higado)|hepatopat/,
@@ -458,11 +310,6 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /\b(shot|jab)\b|febril|febrile|quita|remov|\bout\b|gotas|alcohol.?free/,
     ),
     always: any(/epilep|bypass gastric|gastric bypass|cirugia bariatric|bariatric surg|\bcrohn/),
-  },
-  seizures: {
-    // "Had a fit in the office", but not "had a fit when he saw the bill"
-    names: any(...SEIZURES, /\bhad (a|another) fit\b(?! (when|about|of|over|because))/),
-    unless: any(/febril|(seizure|fit)[ -]free|sin (crisis|convulsi)/),
   },
   // So weak that even much water is too much for it.
   weakHeart: {
@@ -571,100 +418,32 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     names: any(
       /neumonia|pulmonia|pneumonia|(lung|chest|pulmonary) infection/,
       /infeccion (pulmonar|respiratoria|de pulmon|en (el|los) pulmon)|\bgripe\b|\bgripa\b|\bflu\b/,
-      /influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|^mono$/,
-      /glandular fever|enfermedad del beso|varicela|chicken ?pox|paperas|\bmumps|\bshingles|herpes zoster|culebrilla|escarlatina|scarlet fever|sarampion|measles|\bsepsis|\bseptic (shock|arthritis)|septicemi|septicaemi|dengue|chikung|\bzika|malaria|paludismo/,
-      /tifoidea|typhoid|tuberculos|\btb\b(?! (me|te|se|le|nos|lo|la)\b)|meningit|pielonefrit|pyelonephrit|whooping cough|tos ?ferina/,
+      /influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|\bmono$/,
+      /glandular fever|enfermedad del beso|\bsepsis|\bseptic|dengue|chikung|\bzika|malaria|paludismo/,
+      /tifoidea|typhoid|tuberculos|\btb\b|meningit|pielonefrit|pyelonephrit|whooping|tos ?ferina/,
     ),
     unless: any(
-      /vacun|vaccin|\b(shot|jab)(s|bed)?\b|\b(tests?|prueba)\b(?!.*posit)|(tested|all) clear|\bnegativo en|pasad[oa]|\blast\b|de pequen|as a (child|kid)/,
+      /vacun|vaccin|\b(shot|jab)\b|pasad[oa]|\blast\b|de pequen|as a (child|kid)/,
       /(long|persistent\w*|post).?covid|covid (persistente|largo|prolongado)|mediterrane|latent/,
     ),
   },
   // Two weeks in which nobody strains themselves, nor leaves out a meal that they can keep.
   shortIllness: {
     names: any(
-      /(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))|\bfeverish/,
+      /(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))/,
       /gastroenterit|(stomach|tummy) (flu|bug|virus)|norovirus|rotavirus|salmonel|campylobac|\bcolera\b/,
       /cholera|(food poisoning|intoxicacion alimentari)|intoxicad[oa]|diarre|diarrh/,
-      /\bvomit(o|os|ando|ing|s)?\b|throwing up|\bhe vomitado|\b(threw up|vomited|vomite) (all|tod[oa])|can ?n?o?'?t keep (\w+ )?(food|anything) down/,
+      /\bvomit(o|os|ando|ing|s)?\b|throwing up|can ?n?o?'?t keep (\w+ )?(food|anything) down/,
       /no (retengo|tolero) nada|deshidrat|dehydrat|disenter|dysenter|gastro$|^virus estomacal/,
       /virus (de|en el) (estomago|panza)/,
-      // "Algo que cené me sentó fatal", but not "me sentó mal lo que dijo"
-      /\b(algo|lo) que (cen|com|desayun|almorc)\w+ (\w+ )?me (h?a )?(sent|ca[iy])\w+ (\w+ )?(mal|fatal)|\balgo me (h?a )?(ca[iy]do|cayo) (mal|fatal)/,
-      /\b(la cena|la comida|el desayuno|las? (gambas|mejillones|ostras|pizza)|el marisco|el pollo) me (h?a|han )?(\w+ )?(sent|ca[iy])\w+ (\w+ )?(mal|fatal)/,
-      /\bnoche (\w+ )?en el (bano|vater|wc)\b|\b(all|whole|half the) night (\w+ )?(on|in) the (loo|toilet|bathroom|bog)\b|\b(got|had|have|with) the (runs|trots|shits)\b(?! of\b)/,
-      SHIVERS,
-      /\babrazad[oa] (al|a la) (vater|inodoro|taza|wc|water|retrete)\b|\bhugging the (toilet|loo|bowl|porcelain)\b|\bno (me entra|retengo|aguanto|tolero) ni (el |un )?(agua|vaso|sorbo)\b/,
-      /\btemp(erature)? (\w+ ){0,2}(3[89]|4[01]|10[1-5])\b|running a temp|(wisdom (teeth|tooth)) (out|removed)|(sacado|sacaron|quitado|quitaron) (una |la |las |los )?(muelas? del juicio|cordales?)|\b(3[89]|4[01])([.,]\d)? temp/,
     ),
     unless: any(
-      /(saturday night|cabin|baby|spring|gold|football|dance|cup) fever|fever (dream|pitch|tree)/,
-      /fiebre (del?|de los|de las|por (el|la|los|las)) (sabado|oro|cromos|futbol|padel|mundial|compras|rebajas|bricolaje|black)/,
       /(provo\w+|despues de comer|after eating|myself|proposito|chronic|cronic|viaj|travel|coche|\bcar\b|fobia|phobia|miedo|fear)/,
     ),
   },
-  lowSugar: { names: any(...LOW_SUGAR, ...FEELS_LOW) },
   healing: { names: OPERATION, only: JUST_NOW, unless: SMALL_OPERATION },
   // Only counts where its day is known: most people note what was operated long ago.
   operation: { names: OPERATION, unless: SMALL_OPERATION },
-  // Water and heavy weights harm an eye for some weeks.
-  eyeOperation: {
-    names: any(EYES),
-    only: any(
-      /operad|operaron|operacion|cirugia|surger|\bop\b|lasik|operation|removal|quirofano|\bprk\b|\blaser(ed)?\b/,
-      /(quitad[oa]|quitaron|sacado|sacaron) (la |las |una )?catarat|cataracts? (\w+ )?(done|out|removed|gone)\b/,
-    ),
-  },
-  // Nobody is sent for a walk with these.
-  brokenLeg: { names: LEG, only: OPERATION },
-  sprainedLeg: {
-    names: LEG,
-    only: any(
-      /esguince|torced|torci|sprain|(twisted|rolled) my|\btorn\b|rotura|\brot[oa]s?\b|desgarr|luxacion|fisura|escayol|\bcast\b/,
-    ),
-  },
-  // What hurts so that nobody walks far on it these days, whatever it is called: "hip worse, can't put weight on it".
-  lame: {
-    names: any(
-      new RegExp(`(?<=\\b${CANNOT} )(put|bear|take) (\\w+ )?weight on (it|my|the|that|either|one)\\b`),
-      new RegExp(
-        `(?<=\\b${CANNOT} )(apoyar|pisar)(l[ao])?( bien)?( con)?( (el|la|mi)( \\w+)? (pie|pierna|talon|peso|rodilla|tobillo)\\b|${END})`,
-      ),
-      new RegExp(
-        `(?<=\\b${CANNOT} )(walk|stand up straight|straighten up|andar|caminar|enderezarme)( of pain| de(l)? dolor| on it| bien| properly)?${END}`,
-      ),
-      /\b(cojeando|cojeo|limping|hobbling|on crutches|con muletas)\b|\b(ando|estoy|voy|sigo) coj[oa]\b/,
-      new RegExp(
-        `\\bduele (horrores|muchisimo|un monton|a rabiar|fatal|la vida|mucho) (la|el) (\\w+ )?${JOINT}\\b`,
-      ),
-      new RegExp(
-        `\\b${JOINT} ((?!not? )\\w+ ){0,3}(fatal|peor|matando|horrores|killing me|in agony|agony|worse|gave way)\\b`,
-      ),
-      /\b(hip|cadera) (\w+ )?(black|purple|morada|negra)\b/,
-      // An attack of gout, but not "una gota de lluvia"
-      /\b(ataque|brote|crisis) de gota\b|\b(la|mi) gota (otra vez|de nuevo|h?a vuelto|me (duele|mata|esta matando))\b|\bme (h?a dado|dio|h?a vuelto) la gota\b|(?<!\b(una|la) )\bgota en (el|la) (\w+ )?(dedo|pie|tobillo|rodilla)\b/,
-      /\bgout (attack|flare|flaring|flared|again|is back|(is )?killing me|in my (\w+ )?(toe|foot|ankle|knee))\b|\bgout's back\b/,
-      new RegExp(
-        `\\b(${JOINT}|pie|foot) (\\w+ )?(como un[ao]? (balon|globo|bota|melon)|(the )?size of|like a balloon)\\b`,
-      ),
-      /\btiron (\w+ )?en (el|la) (gemelo|isquio\w*|cuadriceps|ingle|muslo|espalda)/,
-      /\bespalda (\w+ )?(clavada|bloqueada|pillada|enganchada)|\b(clavad|enganchad|pillad)[oa] (de|por) la espalda|\blumbago\b/,
-      /\b(threw|thrown|put|did|done) (my|me) (\w+ )?back (out|in)\b|\b(pulled|wrenched|tweaked) (a muscle in )?my (\w+ )?(back|hamstring|calf|groin|quad)\b/,
-      /\bmy (\w+ )?back (\w+ )?(went|gone|locked|seized|gave out|spasm\w*)\b/,
-    ),
-  },
-  // Of a head, a neck or ribs, and of accidents. What is broken, sprained or operated stands above.
-  injury: {
-    names: any(
-      /concussion|\bconcussed|conmocion|traumatismo|\btbi\b|\btce\b|\b(head|brain|neck|spinal|spine|back) (injury|trauma)/,
-      /whiplash|latigazo|esguince (cervical|de cuello)|(cervical|neck) (sprain|strain)|sprained neck/,
-      /(cracked|bruised|fissured) (\w+ )?(ribs?|sternum|breastbone|vertebra|bone)|ribs? (\w+ )?(cracked|bruised)/,
-      /(fisura|contusion|golpe)\w* (\w+ ){0,3}(costill|esternon|vertebra|hueso)|costillas? (\w+ )?(fisurad|contusionad|tocad|golpead)/,
-      /((second|third|2nd|3rd)[ -]degree|chemical|severe|bad) burns?|quemaduras?\b(?! (sol|de sol))|puntos de sutura|internal bleeding|hemorragia interna/,
-      ACCIDENT,
-    ),
-    unless: any(/miedo|fear|antigu[oa]|\bold\b|protocol/),
-  },
   noStrain: {
     names: any(
       /palpitacion|palpitation|(falta|faltando|falta de) (de |el )?(aire|aliento)|me ahogo/,
@@ -690,62 +469,19 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /(pain|pains|tightness|pressure|ache|discomfort|squeezing|heaviness) (in|on|across) (my |the )?chest/,
       /tight(ness in)? (my |the )?chest/,
       /(duele|aprieta|oprime|pincha|molesta|quema) (mucho |a veces |un poco )?(el )?pecho\b/,
-      /pecho (\w+ )?(me )?(duele|aprieta|apretado|oprim)/,
-      /chest (\w+ )?(hurt(s|ing)?|ach(es?|ing)|(is|was|feels?|felt|feeling|gets|got|goes|went) (\w+ ){0,2}(tight|heavy|painful))/,
+      /pecho (a veces )?(me )?(duele|aprieta|oprim)/,
+      /chest (\w+ )?(hurts?|aches?|(is|feels|gets|goes) (\w+ )?(tight|heavy|painful))/,
     ),
   },
   dizziness: {
     names: any(
-      /vertigo|\bmareos?\b|\bme mare[eo]\b|\bmaread[oa]\b|dizz|desmay|\bfaint(?! (line|smell|second))|sincope|syncop|meniere|^pots\b/,
-      /black(ing|ed)? ?outs?\b|pass(ed|ing|es)? out\b|light-? ?headed|\bwoozy\b/,
+      /vertigo|\bmareos?\b|\bme mareo|\bmaread[oa]\b|dizz|desmay|\bfaint|sincope|syncop|meniere|\bpots\b/,
+      /black(ing|ed)? ?outs?\b|pass(ed|ing|es)? out\b|light-? ?headed/,
       /perdidas? de (conocimiento|conciencia|consciencia)|pierdo el (conocimiento|sentido)|lipotimi/,
-      /\bvahidos?|se me va la cabeza|se me (h?a )?nubl\w+ la vista|ort(h)?ostatic|\b(vppb|bppv)\b|labyrinthit|laberintit|vasovagal/,
+      /\bvahidos?|se me va la cabeza|ort(h)?ostatic|\b(vppb|bppv)\b|labyrinthit|laberintit|vasovagal/,
       /d[iy]sautonom|room spins/,
     ),
-    unless: any(
-      /coche|barco|avion|viaj|ferry|lancha|\bmar\b|\bcar\b|boat|travel|motion|roller ?coaster|montana rusa|altura|heights|\bda(n|r)? vertigo|blackout blind/,
-    ),
-  },
-  // Also what is only said of it once it has happened: who "could faint" with hunger hasn't.
-  fainted: {
-    names: any(
-      /\bdesmayad[oa]\b|\bdesmaye\b|\bdesmayos?\b|\bdesvaneci\b|\bdesvanecid[oa]\b|\bsincopes?\b|\blipotimias?\b/,
-      /perd(i|ido|ida) (de |el |la )?(conocimiento|conciencia|consciencia|sentido)\b/,
-      // "Next thing I know there's a paramedic asking me my name"
-      /\bnext thing i (know|knew|remember|recall)\b.*\b(emts?|paramedics?|ambulance|on the (floor|ground)|hospital|(standing|leaning|bending) over me|faces)\b/,
-      /\blo (siguiente|primero|proximo) que (se|recuerdo|supe|vi)\b.*\b(ambulancia|sanitari[oa]s?|paramedic[oa]s?|en el (suelo|piso)|hospital|gente encima|caras)\b/,
-      /\b(came (to|round|around)|woke up) (\w+ )?in an ambulance\b|\bcame (to|round|around) on the (floor|ground|pavement)\b|\b(desperte|despertado|volvi en mi|recobre el sentido) (en el (suelo|piso)(?= (de|del|con|rodead))|(en|dentro de) (la|una) ambulancia)/,
-      /\bfainted\b|\bfainting\b|\b(passed|blacked|knocked) out\b|(lost|loss of) consciousness|\bsyncopes?\b|\bblackouts?\b/,
-    ),
-    unless: any(
-      /\b(sofa|couch|settee|bed|asleep|pillow|cama|siesta|almohada|exhausted|drunk|wine|beers?|vodka|borrach\w+|curtains?|blinds?|power|parade)\b/,
-      /\bpassed out (the|some|my|leaflets|flyers|at \d|by \d|before \d|watching)\b/,
-    ),
-  },
-  concussed: {
-    names: any(
-      /concussion|\bconcussed|conmocion(?! (social|nacional|general))|traumatismo craneo|\btce\b|\btbi\b|\b(head|brain) (injury|trauma)/,
-    ),
-    unless: any(
-      /miedo|fear|antigu[oa]|\bold\b|protocol|\b(sobre|about|article|articulo|documental|documentary)\b/,
-    ),
-  },
-  // A wound in the mouth bleeds again with strain.
-  toothOut: {
-    names: any(
-      /\b(sacado|sacaron|quitado|quitaron|extraido) (\w+ ){0,2}(muelas?|cordales?|dientes?)\b|\bsin (\w+ )?muelas? del juicio\b/,
-      /\b(wisdom )?(tooth|teeth) (\w+ )?(out|removed|pulled|extracted)\b|\b(tooth|teeth) extraction\b/,
-    ),
-    unless: any(
-      /\b(he|se) (le )?(sacado|quitado) .*\bleche\b|baby (tooth|teeth)|tooth fairy|\b(came|fell) out\b|(miedo|fear|book|cita|consulta)/,
-    ),
-  },
-  // By the drops for an examination or a needle in the eye.
-  dilatedPupils: {
-    names: any(
-      /dilat\w+ (\w+ ){0,3}(pupil\w*|eyes?|ojos?)\b|\b(pupil\w*|eyes?|ojos?) (\w+ ){0,3}dilat|\bfondo de ojo\b/,
-      /\b(drops|gotas) (\w+ ){0,3}dilat|\bdilating drops\b|\b(injection|inyeccion|pinchazo) (in|en) (my|the|el|un|one) (\w+ )?(eye|ojo)\b/,
-    ),
+    unless: any(/coche|barco|avion|viaj|\bcar\b|boat|travel|motion|altura|heights/),
   },
   hypertension: {
     names: any(
@@ -823,18 +559,27 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   newHip: artificial('cadera', 'hip'),
   newKnee: artificial('rodilla', 'knee'),
   newShoulder: artificial('hombro', 'shoulder'),
-  cancer: { names: CANCER, unless: any(...NO_CANCERS) },
-  // Ill with it, or in treatment: who had one once may run and fast like everybody else.
-  cancerNow: {
-    names: CANCER,
+  cancer: {
+    names: any(
+      /\bcancer(es|s)?\b(?! (zodiac|sign|horosc))/,
+      /^ca (de |of (the )?)?(mama|prostata|colon|pulmon|breast|prostate|lung)\b|carcinoma|neoplasia/,
+      /neoplasm|linfoma|lymphoma|hodgkin|mieloma|myeloma|melanoma|sarcoma|glioma|glioblastoma|astrocitoma/,
+      /astrocytoma|blastoma\b|mesoteliom|mesotheliom|seminoma|metasta|\bmets\b|leucemi|leuk(a)?emi/,
+      /\btumou?r(es|s)?\b|malign|\b(aml|cll|cml|dlbcl|nhl|llc|lma|lmc|lla|gist)\b|mielodisplas/,
+      /myelodysplas|waldenstrom/,
+      /quimio|chemo|radioterapia|radiotherapy|\bradio (y|and) quimio|(sesiones|dias) de radio\b/,
+      /radiation (therapy|treatment)|\b(having|on|after|had) radiation|inmunoterapia|immunotherapy/,
+      /oncolog|mastectom|lumpectom|tumorectom/,
+    ),
     unless: any(
-      ...NO_CANCERS,
-      /remisi|cancer[ -]?free|surviv|supervivient|\b(tuve|i had|history of|antecedentes?|previous) /,
+      /(miedo|riesgo|cribado|prevencion|sin|no|descart\w*|fear|risk|screening|ruled out) .*cancer/,
+      /basocelular|basal cell|(inmunoterapia|immunotherapy).*(alerg|allerg|polen|pollen|acaro|mite)/,
+      /non-?malign|no malign|benign|charity|voluntari|volunteer|tiroid.*radioactiv/,
     ),
   },
   immunocompromised: {
     names: any(
-      /inmunodep|inmunosup|inmunocompr|immunocompr|immunosup|immunodef|inmunodef/,
+      /inmunodep|inmunosup|inmunocompr|immunocompr|immunosup|immunodef|inmunodef|quimio|chemo/,
       /tra(n)?splant|(liver|kidney|heart|lung|renal|marrow) tx\b|leucemi|leuk(a)?emi|seropositiv/,
       /\b(vih|hiv|cvid|gvhd|eich|scid)\b|\b(tengo|con|el) sida\b|^sida$|^aids$|neutropeni|agammaglob/,
       /h[iy]pogammaglob|(esplen|splen)ectom|sin bazo|no spleen|asplen|spleen (removed|out)/,
@@ -846,30 +591,6 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /injerto contra|aplasia medular|aplastic|an?emia aplasica|mielodisplas|myelodysplas/,
     ),
     unless: any(/capilar|pelo|\bhair|cornea|barba|beard|descart|prep\b/),
-  },
-  // Over by the next day: until then nobody is sent to exercise.
-  drained: {
-    names: any(
-      /\b(don(e|o|ar|ado|acion de)|di|dar|dado) ((medio|un|una|\d+|litro|ml|cc|bolsa|unidad|de|mi|mas) )*(\w+ )?(sangre|plasma|plaquetas)\b/,
-      /\b(g[ai]ven?|giving|donat\w+) ((an?|one|half|another|my|some|\d+|pint|unit|bag|lit(re|er)|ml|of) )*(\w+ )?(blood|plasma|platelets)\b(?! (tests?|samples?|pressure|sugar|work|results?|thinners?)\b)/,
-      /\bblood dono\w+|\bblood donation|\bpint (of blood )?lighter\b/,
-      /\banestesi|\bana?esthe(tic|sia)|\bsedacion|\bsedad[oa]\b|\bsedat(ed|ion)\b|\b(colono|gastro|endo|bronco|broncho)scop(ia|y)/,
-    ),
-  },
-  // For a day nobody drives, however clear their head feels.
-  sedated: {
-    names: any(
-      /\bsedacion|\bsedad[oa]\b|\bsedat(ed|ion)\b|\banestesia|\bana?esthe(tic|sia)\b/,
-      /\b(colono|gastro|endo|bronco|broncho)scop(ia|y)\b/,
-      new RegExp(
-        `\\b(gave|given|dado|dieron|puesto|pusieron|pinchado|pincharon) (\\w+ ){0,2}${STRONG_PAINKILLERS}`,
-      ),
-      new RegExp(`${STRONG_PAINKILLERS} (\\w+ ){0,4}${DROWSY}|${DROWSY} (\\w+ ){0,4}${STRONG_PAINKILLERS}`),
-    ),
-    unless: any(
-      /\blocal\b|epidural|dentist|\bboca\b|\bmouth\b|\bnumb\b|labio|\blip\b|(miedo|fear|resultados?|results?|book|cita|consulta)/,
-    ),
-    always: any(/\bsedacion|\bsedad[oa]\b|\bsedat(ed|ion)\b/),
   },
   dementia: {
     names: any(

@@ -13,8 +13,6 @@ export type Kind = {
   names: string;
   /** What people call them, as a pattern: "pastilla del corazón". */
   called?: string;
-  /** Medicines for all sorts of things, of which the same has to be known: nobody means one of them by another. */
-  isMixed?: boolean;
 };
 
 const kinds: Kind[] = [];
@@ -24,8 +22,6 @@ function names(list: string, called?: string): Kind {
   kinds.push(kind);
   return kind;
 }
-
-const mixed = (list: string, called?: string): Kind => Object.assign(names(list, called), { isMixed: true });
 
 const listOf = (text: string): string[] => text.trim().split(/\s+/);
 const isPlain = (name: string): boolean => /^[a-z]+$/.test(name);
@@ -72,7 +68,7 @@ const LONGEST_NAME = 24;
 
 /** What is put on the skin, or into eyes and nose, hardly reaches the rest of the body. */
 const OUTSIDE =
-  /\b(cremas?|creams?|pomadas?|ointments?|unguentos?|(emul)?gel|colirios?|oftalm\w+|ophthalm\w+|otic[oa]s?|(eye|ear) ?drops|gotas para (los )?(ojos|oidos)|champu|shampoo|locion|lotion|vaginal)\b/;
+  /\b(cremas?|creams?|pomadas?|ointments?|unguentos?|gel|colirios?|oftalm\w+|ophthalm\w+|otic[oa]s?|(eye|ear) ?drops|gotas para (los )?(ojos|oidos)|champu|shampoo|locion|lotion|vaginal)\b/;
 
 /** A name as it is spelt: "warfrin" is "warfarin". */
 const spelt = speller(() => listOf(`${SPELT_MEDICINES}${SPELT}`), { isBeginning: true });
@@ -92,34 +88,10 @@ export const isAnyOf =
   (medicine: unknown): boolean =>
     kindsOf(String(medicine ?? '')).has(kind);
 
-/** Whether words call medicines of a kind by what they are for. */
-const isCalled = ({ called }: Kind, words: string): boolean =>
-  wordsOf(words).some((_, at, all) =>
-    new RegExp(`^(${called})`).test(all.slice(at, at + MOST_WORDS).join('')),
-  );
-
-/**
- * Whether two medicines are of one kind, also by what they are for: "Enalapril", and "the blood pressure pill". That may be a
- * beta blocker or a water pill, too.
- */
-export const isSameSort = (one: string, other: string): boolean =>
-  [...kindsOf(one)].some((kind) => !kind.isMixed && kindsOf(other).has(kind)) ||
-  ([BETA_BLOCKERS, WATER_PILLS].some((kind) => kindsOf(one).has(kind)) && isCalled(PRESSURE_PILLS, other));
-
 /** What medicines are named among words about something else: "Diabetes, con Lantus". */
 export const kindsNamedIn = rememberText(
   (words: string): ReadonlySet<Kind> => kindsIn(wordsOf(words), false),
 );
-
-/** A quick look whether a folded text may name one of these, before its words are read one by one. */
-export function mayName(...some: readonly Kind[]): (said: string) => boolean {
-  let beginnings: RegExp | null = null;
-  return (said) => {
-    const all = () => some.flatMap((kind) => listOf(kind.names)).map((name) => name.replace(/\.$/, ''));
-    beginnings ??= new RegExp(`\\b(?:${[...new Set(all())].join('|')})`);
-    return beginnings.test(said);
-  };
-}
 
 /** These lower the blood sugar whatever is eaten: who takes one and fasts may faint. */
 export const INSULINS = names(
@@ -149,9 +121,8 @@ export const SUGAR_PILLS = names(
 export const WITH_A_MEAL = names(
   `
   aspart(?!a) lispro glulisin actrapid admelog apidra fiasp humalog(?!mix) lyumjev novolog(?!mix) novorapid
-  repaglinid nateglinid enyglid novonorm prandin starlix staglid humulinr humulinar novolinr insumanrapid
+  repaglinid nateglinid enyglid novonorm prandin starlix staglid
 `,
-  '(insulina?(deaccion)?(ultrar)?(rapid|regular|bolus|prandial)|(rapid|fast|regular|bolus|mealtime)(acting)?insulin)',
 );
 
 /** Taken once a week. A dose that was forgotten for more than two days is left out. */
@@ -190,17 +161,6 @@ export const LATER_MINIPILLS = names(
   desogestrel cerazet cerelle azalia aizea zelleta desirett desomono feanolla lovima nacrez slinda slynd
 `,
   'minipill',
-);
-
-/** Against hot flushes, or in place of a pill each day. */
-export const HORMONES = mixed(
-  `
-  [a-z]{0,4}estradiol estradot estrofem evorel estrogel oestrogel lenzetto premarin premique prempro prempak climara vivelle divigel
-  femoston activell angeliq. progynova progyluton elleste kliovance kliogest kliofem livial boltin tibolon climen trisequens novofem
-  novafem duaviv utrogestan prometrium progeffik progesteron medroxiprogesteron medroxyprogesteron depoprovera depoprodasone
-  nuvaring ornibel evra xulane nexplanon implanon mirena kyleena jaydess liletta levonorgestrel hrt. thm. thh.
-`,
-  '(hormonereplacement|terapiahormonal|hormonoterapiasustitutiva|anillovaginal|diuhormonal)',
 );
 
 /**
@@ -271,46 +231,32 @@ export const BLOOD_THINNERS = names(
 `,
 );
 
-/** Against high blood pressure, by way of the kidneys. A child that is carried needs its own. */
-const ON_RENIN = `
-  benazepril captopril enalapril fosinopril imidapril lisinopril perindopril quinapril ramipril trandolapril zofenopril
-  moexipril cilazapril delapril spirapril azilsartan candesartan eprosartan irbesartan losartan olmesartan telmisartan
-  valsartan [a-z]{2,8}sartan [a-z]{2,6}lapril [a-z]{2,6}nopril aliskiren
-  altace aprovel atacand(?!o) avapro benicar(?!l) coversyl cozaar diovan exforge hyzaar micardis olmetec prinivil renitec
-  tritace twynsta vasotec zestril accupril accupro accuretic accuprin acuitel aceon. capoten capozide cesplon glioten lotrial
-  baypril crinoren naprilen dabonal lotensin cibacen monopril univasc mavik. gopten odrik tarka. triapin acovil carasel
-  preterax bipreterax coversam viacoram triplixam zestoretic tensikey doneka secubar losacor losacar paxon. fortzaar pritor.
-  tolucombi actelsar amias. blopress parapres avalid coaprovel karvea karvezid ixia. openvas almetec sevikar azor.
-  tribenzor edarbi ipreziv teveten codiovan dafiro copalia kalpress miten. tareg. nisis. provas. nitten. niten. lotrel.
-  lortaan tekturna rasilez innovace carace. vaseretic prinzide qbrelis epaned hipoartel neotensin bitensil
-  enaladil ecaten. inhibace zofenil bifril aratan. simperten loplac cardace envas. losar. repace. tazloc telma[0-9]
-`;
-
-/** They take water out of the body as well, only more gently than `WATER_PILLS`. */
-const THIAZIDES = `
-  hidroclorotiazid hydrochlorothiazid hctz clortalidon chlorthalidon chlortalidon indapamid bendroflumethiazid
-  espironolacton spironolacton eplerenon esidrex higroton hygroton natrilix tertensif aldactone triamteren dyazid maxzid
-  amilorid ameride moduretic microzid dyreni esidrix
-`;
-
-const FOR_PRESSURE =
-  '(bloodpressure|bp(pill|tablet|med)|presionarterial|(dela|parala)presion|tension(?!muscular|ocular|cervical|headache))';
-
 /**
  * Against high blood pressure. Who takes one had better not hold their breath for long, nor fast without their doctor's word:
  * without food and water the pressure falls too far.
  */
 export const PRESSURE_PILLS = names(
   `
-  ${ON_RENIN} ${THIAZIDES}
-  antihipertensiv antihypertensiv amlodipin felodipin lercanidipin manidipin nifedipin nitrendipin diltiazem verapamil
-  doxazosin moxonidin metildop methyldop hidralazin hydralazin adalat carduran
-  cardura norvasc? zanidip [a-z]{3,6}dipin[aeo]? astudal istin. amlostin katerzia plendil perfudal sular. syscor
-  procardia coracten adipin tensipin cardizem tiazac. cartia dinisor masdil tildiem adizem dilzem slozem securon isoptin
-  manidon. calan. verelan lerzam lercadip artedil motens lacipil lacimen baypress cardene. clonidin catapres tenex.
-  apresolin prazosin minipress terazosin hytrin. aldomet loniten nebivolol tenoretic caduet
+  antihipertensiv antihypertensiv benazepril captopril enalapril fosinopril imidapril lisinopril perindopril
+  quinapril ramipril trandolapril zofenopril azilsartan candesartan eprosartan irbesartan losartan olmesartan
+  telmisartan valsartan amlodipin felodipin lercanidipin manidipin nifedipin nitrendipin diltiazem verapamil
+  hidroclorotiazid hydrochlorothiazid hctz clortalidon chlorthalidon chlortalidon indapamid bendroflumethiazid
+  espironolacton spironolacton eplerenon doxazosin moxonidin metildop methyldop hidralazin hydralazin aliskiren
+  adalat altace aprovel atacand(?!o) avapro benicar(?!l) carduran cardura coversyl cozaar diovan exforge hyzaar
+  micardis norvasc? olmetec prinivil renitec tritace twynsta vasotec zanidip zestril [a-z]{3,8}sartan
+  [a-z]{2,6}lapril [a-z]{2,6}nopril [a-z]{3,6}dipin[aeo]? moexipril cilazapril delapril spirapril accupril accuretic
+  accuprin acuitel aceon. capoten cesplon glioten lotrial baypril crinoren naprilen dabonal lotensin cibacen
+  monopril univasc mavik. gopten odrik tarka. triapin acovil carasel preterax bipreterax coversam viacoram triplixam
+  zestoretic tensikey doneka secubar losacor paxon. fortzaar pritor. tolucombi actelsar amias. blopress parapres
+  avalid coaprovel karvea karvezid ixia. openvas sevikar azor. tribenzor edarbi ipreziv teveten codiovan dafiro
+  copalia kalpress miten. tareg. nisis. provas. nitten. astudal istin. amlostin katerzia plendil perfudal sular.
+  syscor procardia coracten adipin tensipin cardizem tiazac. cartia dinisor masdil tildiem adizem dilzem slozem
+  securon isoptin manidon. calan. verelan lerzam lercadip artedil motens lacipil lacimen baypress cardene. clonidin
+  catapres tenex. apresolin microzid dyreni esidrix prazosin minipress terazosin hytrin. aldomet higroton hygroton esidrex natrilix tertensif aldactone
+  triamteren dyazid maxzid amilorid ameride moduretic tekturna rasilez loniten nebivolol tenoretic caduet lotrel.
+  lortaan
 `,
-  FOR_PRESSURE,
+  '(bloodpressure|presionarterial|(dela|parala)presion|tension(?!muscular|ocular|cervical|headache))',
 );
 
 /** They slow the heart down: its beats no longer tell how hard an exercise is, nor how a night was. */
@@ -329,25 +275,22 @@ export const BETA_BLOCKERS = names(
  * For diabetes, the heart or the kidneys. Whoever fasts or eats hardly any carbohydrate with them can get sour blood, also at
  * an ordinary blood sugar. By themselves they don't lower it too far.
  */
-const WITH_GLIFLOZIN = `
+export const GLIFLOZINS = names(
+  `
   [a-z]*gliflozin sglt-?2 isglt-?2 ebymect edistride farxiga forxiga glyxambi inpefa invokamet invokana jardiance
   qtern segluromet steglatro steglujan synjardy trijardy vokanamet xigduo
-`;
-export const GLIFLOZINS = names(WITH_GLIFLOZIN);
-
-const WITH_METFORMIN = `
-  metformin competact dianben efficib eucreas fortamet glucophage glumetza glucovance icandra janumet jentadueto
-  kombiglyze komboglyze ristfor synjardy velmetia vipdomet vokanamet xigduo zomarist glafornil predial. dabex dimefor
-  metmorfin ficonax islotin dbi. medobis diaformin glucaminol riomet sukkarto bolamyn meijumet glucient metabet diagemet
-  metforal actoplus avandamet kazano
-`;
+`,
+);
 
 /** For diabetes. It doesn't lower the sugar too far by itself, but a long fast is for the doctor to allow. */
 export const METFORMINS = names(
   `
-  ${WITH_METFORMIN}
-  [a-z]{2,6}gliptin [a-z]{2,6}glitazon actos. avandia januvia xelevia tesavel galvus jalra. xiliarx onglyza trajenta tradjenta
-  vipidia nesina incresync oseni. acarbos glucobay precose glumida miglitol glyset diastabol glustin
+  metformin competact dianben efficib eucreas fortamet glucophage glumetza glucovance icandra janumet jentadueto
+  kombiglyze komboglyze ristfor synjardy velmetia vipdomet vokanamet xigduo zomarist [a-z]{2,6}gliptin
+  [a-z]{2,6}glitazon glafornil predial. dabex dimefor metmorfin ficonax islotin dbi. medobis diaformin glucaminol riomet
+  sukkarto bolamyn meijumet glucient metabet diagemet metforal actos. actoplus avandia avandamet januvia xelevia
+  tesavel galvus jalra. xiliarx onglyza trajenta tradjenta vipidia nesina incresync kazano oseni. acarbos glucobay
+  precose glumida miglitol glyset diastabol glustin
 `,
   '((del|parael)azucar|(dela|parala)diabetes|(diabetes|sugar)(pill|tablet|med))',
 );
@@ -490,124 +433,6 @@ export const DEMENTIA_MEDICINES = names(
 `,
 );
 
-/** Ibuprofen and its kin, also among other things: "Combiflam". With them wounds and stomachs bleed longer, and kidneys get less blood. */
-const WITH_IBUPROFEN = `
-  ibuprof [a-z]{2,8}profen nurofen nuromol advil motrin espidifen espididol dalsy. junifen algidrin actron combiflam brufen.
-  cuprofen ibugesic ibupirac algiasdin saetil. gelofen brufezen antiinflam nsaids? aines?.
-  naprox antalgin aleve. naprosyn anaprox flanax naprelan vimovo naxdom momendol aliviomax
-  diclofenac voltaren voltarol voltadol voveran cataflam dolotren arthrotec artrotec aceclofenac airtal. zerodol hifenac dioxaflex
-  doloneurobion enantyum quiralam ketesse. orudis. indometa inacid. ketorolac toradol droal. supradol dolten.
-  [a-z]{2,6}oxicam mobic. movalis feldene [a-z]{3,8}coxib celebrex arcoxia mefenamic ponstan ponstel. meftal nimesulid
-  nabumeton relifex etodolac sulindac dorixina clonixin
-`;
-export const ANTI_INFLAMMATORIES = mixed(WITH_IBUPROFEN);
-
-/** They can harm a child that is carried, and nobody needs the next dose before they have asked their doctor. */
-export const HARMS_UNBORN = mixed(
-  `
-  ${WITH_IBUPROFEN}
-  isotretinoin roac+utan accutan absoric claravis amnesteem zenatan acnemin dercutan isdiben isoacne flexresan mayesta oratane
-  curacne neotrex isotroin sotret. zoretanin epuris
-  acitretin neotigason soriatan alitretinoin toctino bexaroten targretin talidomid thalidomid lenalidomid revlimid
-  pomalidomid imnovid pomalyst metotrexat methotrexat metoject nordimet bertanel otrexup rasuvo trexall leflunomid arava.
-  teriflunomid aubagio misoprostol cytotec arthrotec artrotec statins. statin. estatina [a-z]{2,6}vastatin lipitor crestor
-  zarator cardyl zocor. inegy. vytorin livazo alipza pravachol lescol. sortis. caduet
-  finasterid proscar propecia dutasterid avodart duodart danazol testosteron ribavirin
-  [a-z]{2,7}c[iy]clin(?!g) vibracina vibramycin vibramicina tetralysal minocin ergotamin cafergot semaglutid ozempic
-  wegovy rybelsus liraglutid saxenda victoza tirzepatid mounjaro zepbound dulaglutid trulicity exenatid byetta bydureon
-`,
-);
-
-/** They can harm it as well, but whoever leaves them out of their own accord may have a seizure, a clot or a stroke. */
-export const HARMS_UNBORN_BUT_NEEDED = mixed(
-  `
-  ${ON_RENIN}
-  depakin depakot divalpro epilim epival episenta convulex topiramat topamax topiragen eprontia qsymia carbamazepin
-  tegretol fenitoin phenytoin epanutin dilantin sinergina fenobarbital phenobarbital luminal. primidon mysoline
-  acenocumarol acenocoumarol sintrom aldocumar warfarin coumadin marevan jantoven fenprocumon phenprocoumon marcoumar
-  [a-z]{2,6}xaban eliquis xarelto lixiana savaysa dabigatran pradaxa micofenol mycophenol cellcept myfortic
-  lithium(?!batter|iron|bater) litio. plenur priadel camcolit lithobid carbimazol metimazol methimazol tirodril
-  neotomizol bosentan tracleer ambrisentan volibris macitentan opsumit riociguat adempas fingolimod gilenya amiodaron
-  trangorex tamoxifen nolvadex hidroxiurea hydroxyurea hidroxicarbamid hydroxycarbamid espironolacton spironolacton
-  aldactone entresto neparvis depaken valpro valcote leptilan valparin encorate orfiril topamac topictal trokendi qudexy tegretal
-  ${WITH_GLIFLOZIN} pregabalin lyrica. tofacitinib xeljanz baricitinib olumiant upadacitinib rinvoq filgotinib jyseleca
-  siponimod mayzent ozanimod zeposia ponesimod cladribin mavenclad carbatrol equetro timonil epamin. eptoin gardenal. alepsal neosintrom marcumar azecar. cumadin warfant dindevan litheum
-  ceglution eskalith carbolit
-`,
-);
-
-/** Who vomits or can't eat asks whether to pause them: the body dries out, and the blood turns sour. */
-export const PAUSED_WHEN_ILL = mixed(`${WITH_METFORMIN} ${WITH_GLIFLOZIN}`);
-
-/** Who loses much water asks about these, too: the pressure falls too far, and the kidneys get too little blood. */
-export const PAUSED_WHEN_DRY = mixed(
-  `${ON_RENIN} ${THIAZIDES} ${WATER_PILLS.names} ${LITHIUM.names} ${WITH_IBUPROFEN}`,
-  `(${FOR_PRESSURE}|${WATER_PILLS.called})`,
-);
-
-/** Against clots as well, by the blood's platelets. */
-export const ASPIRINS = mixed(
-  `
-  aspirina aspirin(?!g) cafiaspirin alkaseltzer excedrin anadin adiro. cardioaspirin cardiaspirin tromalyt bioplak caspirin acetilsalicilic acetylsalicylic ecosprin
-  ecotrin disprin bayaspirin aas. asa. aspro.
-`,
-);
-
-/** With alcohol in the body they make people seriously ill. */
-export const NEVER_WITH_ALCOHOL = mixed(
-  `
-  disulfiram antabus esperal tetradin cianamid colme. metronidazol flagyl tinidazol fasigyn tricolam secnidazol ornidazol
-  rodogyl bi-?rodogyl
-`,
-);
-
-/** They make people sleepy: nobody takes them in the middle of a shift. */
-export const MAKES_SLEEPY = mixed(
-  `
-  [a-z]{2,7}zepam [a-z]{2,6}zolam rivotril klonopin orfidal ativan valium trankimazin xanax lexatin noctamid loramet halcion
-  restoril zolpidem stilnox ambien. dormidina doxilamin doxylamin (es)?zopiclon lunesta melatonin suvorexant belsomra
-  daridorexant quviviq mirtazapin trazodon deprax quetiapin seroquel olanzapin zyprexa amitriptilin amitriptylin
-  hidroxicin hydroxyzin atarax difenhidramin diphenhydramin nytol.
-`,
-  '((de|para)dormir|sleeping(pill|tablet)|ansiolitic)',
-);
-
-// From these nothing follows for a day. They stand here so that "the cholesterol pill" is known to be the simvastatin.
-
-names(
-  `
-  statins. statin. estatina [a-z]{2,6}vastatin lipitor crestor zarator cardyl zocor. ezetimib ezetrol inegy. repatha praluent fenofibrat
-  gemfibrozil
-`,
-  '(colesterol|cholesterol)',
-);
-names(
-  `
-  eutirox euthyrox levotirox levothyrox synthroid levoxyl tirosint carbimazol metimazol methimazol thyroxin tiroxin
-`,
-  '(tiroides|thyroid)',
-);
-names(
-  `
-  (?!aripi|brexpi)[a-z]{2,6}prazol nexium losec prilosec protonix prevacid famotidin pepcid ranitidin zantac
-`,
-  '(protector(de|del|gastric)|(del|parael)estomago|(de|para)laacidez|(stomach|reflux|heartburn)(pill|tablet|med))',
-);
-names(
-  `
-  zolpidem stilnox ambien. dormidina doxilamin doxylamin zopiclon lunesta melatonin noctamid lormetazepam
-`,
-  '((de|para)dormir|sleeping(pill|tablet))',
-);
-names(
-  `
-  sertralin (?!atom)[a-z]{2,6}oxetin (es)?citalopram zoloft besitran altrulin prozac seroxat paxil cipralex lexapro esertia
-  venlafaxin desvenlafaxin effexor dobupal vandral cymbalta xeristar pristiq mirtazapin trazodon deprax bupropion
-  wellbutrin elontril
-`,
-  '(antidepres|(dela|parala)depresion)',
-);
-
 // Whether something is a medicine at all: what is taken at its hour, and can't wait for a better day.
 
 /** Those that stand in none of the lists above, by the beginnings of their names. A dot ends a name that also begins everyday words. */
@@ -630,18 +455,22 @@ const OTHERS = `
   desenfriol tabcin dayquil nyquil theraflu lemsip sudafed mucinex robitussin mucosan bisolvon flumil fluimucil
   acetilcistein acetylcystein mucosolvan ambroxol dextromet strepsils epipen jext. altellus anapen auviq glucagon glucagen
   baqsimi gvoke
-  almax. gaviscon rennies tums. maalox peptobis
+  nexium losec prilosec protonix prevacid famotidin pepcid ranitidin zantac almax. gaviscon rennies tums. maalox peptobis
   mylanta primperan metoclopram domperidon motilium zofran loperamid fortasec imodium dulcolax duphalac lactulos movicol
   miralax casenlax plantaben metamucil senokot micralax aerored simeticon mesalazin mesalamin pentasa creon. dioralyte
   sueroral pedialyte
   concor. norvasc hidroclorot hydrochlorot spironolact espironolact
-  aldactone digoxin amiodaron flecainid nitroglicer nitroglycer cafinitrin
+  aldactone lipitor crestor zarator cardyl ezetimib ezetrol digoxin amiodaron flecainid nitroglicer nitroglycer cafinitrin
   isosorbid ivabradin procoralan clopidogrel plavix brilique brilinta ticagrelor prasugrel
+  repatha
+  praluent
   amaryl. januvia ozempic wegovy saxenda victoza trulicity
   rybelsus mounjaro zepbound tirzepat byetta trajenta galvus
-  zyban champix chantix vareniclin
-  anafranil orfidal ativan valium trankimazin xanax rivotril klonopin lexatin ambien.
-  quetiapin seroquel olanzapin zyprexa risperidon risperdal abilify
+  eutirox euthyrox levotirox levothyrox synthroid levoxyl tirosint carbimazol metimazol methimazol
+  zoloft besitran altrulin prozac seroxat paxil cipralex lexapro esertia venlafaxin desvenlafaxin effexor dobupal vandral
+  cymbalta xeristar pristiq mirtazapin trazodon deprax bupropion wellbutrin elontril zyban champix chantix vareniclin
+  anafranil orfidal ativan valium trankimazin xanax rivotril klonopin lexatin noctamid zolpidem stilnox ambien. dormidina
+  doxilamin doxylamin zopiclon lunesta melatonin quetiapin seroquel olanzapin zyprexa risperidon risperdal abilify
   haloperidol clozapin clozaril invega paliperidon xeplion litio. lithium. plenur lamotrigin lamictal valproat valproic
   depakin depakot levetiracetam keppra carbamazepin tegretol oxcarbazepin trileptal topiramat topamax fenitoin phenytoin
   epanutin lacosamid vimpat gabapentin neurontin pregabalin lyrica. methylphenidat metilfenidat concerta. rubifen medikinet

@@ -1,15 +1,12 @@
-import { rememberFor } from '#/core/remember';
-
-const BRACKETS = /\\.|\[[^\]]*\]|[()|]/g;
-
 /** Where a part of a pattern ends: at the sign that closes its bracket, or the next "|" outside of brackets. */
 function endOf(source: string, from: number, closing: ')' | '|'): number {
   let depth = 0;
-  BRACKETS.lastIndex = from;
-  for (let found = BRACKETS.exec(source); found; found = BRACKETS.exec(source)) {
-    const [sign] = found;
-    if (depth === 0 && sign === closing) return found.index;
-    if (sign === '(') depth++;
+  for (let at = from; at < source.length; at++) {
+    const sign = source[at];
+    if (sign === '\\') at++;
+    else if (sign === '[') at = source.indexOf(']', at);
+    else if (depth === 0 && sign === closing) return at;
+    else if (sign === '(') depth++;
     else if (sign === ')') depth--;
   }
   return source.length;
@@ -26,74 +23,47 @@ function alternatives(source: string): string[] {
   return found;
 }
 
-/** Letters that follow each other, or the beginning of anything else. */
-const PARTS = /[a-z0-9 ]+|\\.|\[[^\]]*\]|\{[^}]*\}|\(/g;
+const isLetter = (sign: string) =>
+  (sign >= 'a' && sign <= 'z') || sign === ' ' || (sign >= '0' && sign <= '9');
 const mayBeMissing = (next: string | undefined) => next === '?' || next === '*' || next === '{';
 /** So many letters are rare enough. */
 const ENOUGH = 4;
 
-const lengthOf = (letters: string) => letters.trim().length;
-const shortest = (needed: readonly string[] | null): number =>
-  needed ? Math.min(...needed.map(lengthOf)) : 0;
-
-/** Each word of "se nos ha", with the blanks beside it. */
-const wordsOf = (letters: string): string[] =>
-  letters.split(' ').map((word, at, all) => `${at ? ' ' : ''}${word}${at < all.length - 1 ? ' ' : ''}`);
-
 /**
  * Letters of which some stand in every text that one alternative finds: "insuf\w* (renal|cardiac)" needs "insuf". Null if
- * there are none. `split`: into which parts of them, where other words may come between.
+ * there are none.
  */
-function neededBy(alternative: string, split?: (letters: string) => string[]): string[] | null {
+function neededBy(alternative: string): string[] | null {
   let best = '';
-  const groups: { inside: string; before: string; after: string }[] = [];
-  PARTS.lastIndex = 0;
-  for (let found = PARTS.exec(alternative); found; found = PARTS.exec(alternative)) {
-    const [part] = found;
-    if (part === '(') {
-      const start = alternative.startsWith('?:', PARTS.lastIndex) ? PARTS.lastIndex + 2 : PARTS.lastIndex;
-      const close = endOf(alternative, start, ')');
-      PARTS.lastIndex = close + 1;
-      const isNeeded = alternative[start] !== '?' && !mayBeMissing(alternative[close + 1]);
-      if (!isNeeded || lengthOf(best) >= ENOUGH) continue;
-      const before = alternative[found.index - 1] === ' ' ? ' ' : '';
-      const after = alternative[close + 1] === ' ' && !mayBeMissing(alternative[close + 2]) ? ' ' : '';
-      groups.push({ inside: alternative.slice(start, close), before, after });
-    } else if (part.length > lengthOf(best) && !'\\[{'.includes(part[0]!)) {
-      const letters = mayBeMissing(alternative[PARTS.lastIndex]) ? part.slice(0, -1) : part;
-      for (const one of split?.(letters) ?? [letters]) if (lengthOf(one) > lengthOf(best)) best = one;
+  let from = 0;
+  const groups: string[] = [];
+  const end = (at: number) => {
+    if (at - from > best.length) best = alternative.slice(from, at);
+  };
+  for (let at = 0; at < alternative.length; at++) {
+    const sign = alternative[at]!;
+    if (isLetter(sign) && !mayBeMissing(alternative[at + 1])) continue;
+    end(at);
+    if (sign === '\\') at++;
+    else if (sign === '[') at = alternative.indexOf(']', at);
+    else if (sign === '{') at = alternative.indexOf('}', at);
+    else if (sign === '(') {
+      const close = endOf(alternative, at + 1, ')');
+      if (alternative[at + 1] !== '?' && !mayBeMissing(alternative[close + 1]))
+        groups.push(alternative.slice(at + 1, close));
+      at = close;
     }
+    from = at + 1;
   }
-  let needed = lengthOf(best) ? [best] : null;
-  for (const { inside, before, after } of groups) {
-    if (shortest(needed) >= ENOUGH) break;
-    const each = alternatives(inside).map((one) => neededBy(before + one + after, split));
-    const all = each.includes(null) ? null : (each.flat() as string[]);
-    if (shortest(all) > shortest(needed)) needed = all;
+  end(alternative.length);
+  if (best.length >= ENOUGH) return [best];
+  for (const group of groups) {
+    const each = alternatives(group).map(neededBy);
+    if (each.every((letters) => letters?.every(({ length }) => length > best.length)))
+      return each.flat() as string[];
   }
-  return needed;
+  return best ? [best] : null;
 }
-
-/** A pattern, or the ways to say something of which it is made. */
-type Ways = RegExp | readonly string[];
-
-/** A word of each way to say it; null if something may be found in any text. */
-const hintsOf = rememberFor((ways: Ways): RegExp | null => {
-  const source = ways instanceof RegExp ? ways.source : ways.join('|');
-  const needed = neededBy(`(${source.replaceAll('\\b', ' ')})`, wordsOf);
-  // "Nos" also stands in "menos". Longer ones are found sooner without their limits.
-  const hints = needed?.map((word) => (lengthOf(word) < ENOUGH ? word.replaceAll(' ', '\\b') : word.trim()));
-  return hints ? new RegExp([...new Set(hints)].join('|')) : null;
-});
-
-/**
- * Whether a folded text has any of the words that a pattern needs, wherever they stand. Browsers take long to translate a large
- * pattern, and most notes have no word of it.
- */
-export const mayFind = (ways: Ways, text: string): boolean => hintsOf(ways)?.test(text) ?? true;
-
-/** The same as `pattern.test`, for a large one that most texts have nothing of. */
-export const finds = (pattern: RegExp, text: string): boolean => mayFind(pattern, text) && pattern.test(text);
 
 type Part = { source: string; needs: string[] | null; made: RegExp | null };
 
@@ -104,26 +74,16 @@ type Part = { source: string; needs: string[] | null; made: RegExp | null };
 export class Pattern {
   private readonly given: readonly RegExp[];
   private parts: Part[] | null = null;
-  /** All letters that its alternatives need. Most texts have none of them. */
-  private hints: RegExp | null = null;
 
   constructor(...given: readonly RegExp[]) {
     this.given = given;
   }
 
-  private prepare(): Part[] {
-    const parts = this.given
-      .flatMap(({ source }) => alternatives(source))
-      .map((source) => ({ source, needs: neededBy(source), made: null }));
-    if (parts.every(({ needs }) => needs))
-      this.hints = new RegExp([...new Set(parts.flatMap(({ needs }) => needs!))].join('|'));
-    return parts;
-  }
-
   /** Those of its alternatives that the text may match. */
   private *forText(text: string): Iterable<RegExp> {
-    this.parts ??= this.prepare();
-    if (this.hints && !this.hints.test(text)) return;
+    this.parts ??= this.given
+      .flatMap(({ source }) => alternatives(source))
+      .map((source) => ({ source, needs: neededBy(source), made: null }));
     for (const part of this.parts) {
       if (part.needs && !part.needs.some((letters) => text.includes(letters))) continue;
       part.made ??= new RegExp(part.source, 'g');

@@ -12,14 +12,10 @@ export type PromptTheme =
   | 'meaning'
   | 'close';
 
-/** `isPlain`: it asks for nothing good, so it can be answered on the day of a funeral. */
-export type JournalPrompt = Pair & { en: string; theme: PromptTheme; isPlain?: boolean };
+export type JournalPrompt = Pair & { en: string; theme: PromptTheme };
 
-const about = (
-  theme: PromptTheme,
-  ...questions: [es: string, en: string, plain?: 'plain'][]
-): JournalPrompt[] =>
-  questions.map(([es, en, plain]) => ({ theme, es, en, ...(plain && { isPlain: true }) }));
+const about = (theme: PromptTheme, ...questions: [es: string, en: string][]): JournalPrompt[] =>
+  questions.map(([es, en]) => ({ theme, es, en }));
 
 /** The date chooses a question by its place in this list: adding or moving one changes the questions of all days. */
 export const JOURNAL_PROMPTS: readonly JournalPrompt[] = [
@@ -42,14 +38,9 @@ export const JOURNAL_PROMPTS: readonly JournalPrompt[] = [
     [
       '¿Cuál ha sido el momento más difícil de hoy y cómo lo has llevado?',
       'What was the hardest moment of today, and how did you meet it?',
-      'plain',
     ],
-    ['¿Qué te pesa esta semana?', 'What weighs on you this week?', 'plain'],
-    [
-      '¿Qué preocupación puedes dejar aquí por esta noche?',
-      'What worry can you set down here for tonight?',
-      'plain',
-    ],
+    ['¿Qué te pesa esta semana?', 'What weighs on you this week?'],
+    ['¿Qué preocupación puedes dejar aquí por esta noche?', 'What worry can you set down here for tonight?'],
     ['¿Qué harías si no te diera miedo equivocarte?', 'What would you do if you weren’t afraid to fail?'],
     [
       '¿Cuándo has salido hoy de lo que te resulta cómodo?',
@@ -101,7 +92,7 @@ export const JOURNAL_PROMPTS: readonly JournalPrompt[] = [
       '¿Cómo has andado hoy de energía, y qué la ha cambiado?',
       'How was your energy today, and what changed it?',
     ],
-    ['¿Qué te está pidiendo el cuerpo?', 'What is your body asking for?', 'plain'],
+    ['¿Qué te está pidiendo el cuerpo?', 'What is your body asking for?'],
     [
       '¿Qué gesto pequeño has tenido contigo, o podrías tener aún?',
       'What small act of care have you done for yourself, or could you still do?',
@@ -112,11 +103,10 @@ export const JOURNAL_PROMPTS: readonly JournalPrompt[] = [
     [
       '¿Qué emoción ha mandado hoy? Ponle nombre, sin juzgarla.',
       'Which emotion led the day? Name it, without judging it.',
-      'plain',
     ],
     ['¿En qué momento de hoy has sentido paz?', 'When did you feel at peace today?'],
-    ['¿Qué quieres soltar antes de dormir?', 'What do you want to let go of before you sleep?', 'plain'],
-    ['¿Qué palabra resume tu día?', 'What single word sums up your day?', 'plain'],
+    ['¿Qué quieres soltar antes de dormir?', 'What do you want to let go of before you sleep?'],
+    ['¿Qué palabra resume tu día?', 'What single word sums up your day?'],
   ),
   ...about(
     'meaning',
@@ -128,7 +118,7 @@ export const JOURNAL_PROMPTS: readonly JournalPrompt[] = [
       '¿Qué te importa de verdad, y cómo lo has cuidado hoy?',
       'What truly matters to you, and how did you honour it today?',
     ],
-    ['¿Qué te gustaría dejar por escrito?', 'What would you like to leave in writing?', 'plain'],
+    ['¿Qué te gustaría dejar por escrito?', 'What would you like to leave in writing?'],
   ),
   ...about(
     'close',

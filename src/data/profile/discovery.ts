@@ -1,4 +1,3 @@
-import { anyWord } from '#/core/text';
 import type { DemoStep } from '#/data/tours';
 
 /** A module that a section suggests once its user does this much there. */
@@ -70,18 +69,6 @@ export const DISCOVERY_COPY = {
     },
   },
 } satisfies Record<string, { es: Copy; en: Copy }>;
-
-/** What is only suggested to whom it concerns: "Pasear al perro", "Seguro del coche". */
-export const NAMED: Partial<Record<DiscoveryEntry['route'], RegExp>> = {
-  Pets: anyWord(
-    'perr[oa]s?|gat[oa]s?|gatit[oa]s?|mascotas?|cachorr[oa]s?|veterinari[oa]',
-    'dogs?|cats?|pupp(y|ies)|kittens?|pets?|vet',
-  ),
-  Vehicles: anyWord(
-    'coches?|carros?|autos?|furgonetas?|gasolina|gasoil|diesel|itv',
-    'cars?|vans?|petrol|fuel|gas station|mot',
-  ),
-};
 
 /** The first that fits is suggested. */
 export const DISCOVERY: readonly DiscoveryEntry[] = [

@@ -10,7 +10,6 @@ import { isHourOpen } from '#/rules/agenda/filed';
 import { type FreeGap, freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { openEvents } from '#/rules/agenda/timeline';
-import { eventsLeft } from '#/rules/today/aboutGone';
 import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -121,7 +120,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
         <KidPresetsStrip isParent onPick={(preset) => setEditing(fromPreset(preset))} />
       ) : null}
       <FreeDaysCard variant="agenda" suppressAsk={embedded} />
-      <Briefing day={today} events={openEvents(eventsLeft(agenda, app, today), today)} />
+      <Briefing day={today} events={now} />
       {now.length ? (
         <>
           <Heading right={t('agenda.plan.cta')} onPress={() => setSheet('overview')}>
@@ -130,9 +129,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
           <Panel>{now.map((event) => row(event, true))}</Panel>
         </>
       ) : null}
-      {gaps.length && !app.dayNow.isHard ? (
-        <Gaps gaps={gaps} onPick={(minute) => setEditing(newOn(today, app, minute))} />
-      ) : null}
+      {gaps.length ? <Gaps gaps={gaps} onPick={(minute) => setEditing(newOn(today, app, minute))} /> : null}
       {ahead.length ? (
         <>
           <Heading>{t('agenda.section.upcoming')}</Heading>
@@ -200,7 +197,7 @@ function EventRow({
   );
 }
 
-/** Today's remaining free time, with an idea for each gap. On a hard day nobody is asked to use it. */
+/** Today's remaining free time, with an idea for each gap. */
 function Gaps({ gaps, onPick }: { gaps: readonly FreeGap[]; onPick: (minute: number) => void }) {
   return (
     <>

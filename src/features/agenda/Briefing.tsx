@@ -8,7 +8,6 @@ import { t } from '#/i18n/t';
 import { saidHour } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { aiDayBriefing } from '#/services/ai/prompts/day';
-import { useApp } from '#/state/app';
 import { createStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -38,9 +37,7 @@ export function Briefing({ day, events }: { day: DayKey; events: readonly Agenda
   const items = events
     .slice(0, MOST)
     .map((event) => ({ title: event.title, time: saidHour(event), category: event.category }));
-  const { isHard } = useApp().dayNow;
-  // What was written before hard news isn't read after it.
-  const of = `${day}|${getLang()}|${isHard ? 'hard|' : ''}${djb2(JSON.stringify(items))}`;
+  const of = `${day}|${getLang()}|${djb2(JSON.stringify(items))}`;
   const isAsked = mayAsk && items.length > 0 && day === dayKey();
 
   const write = async () => {

@@ -33,14 +33,11 @@ export function TodayWidget({ onOpen }: WidgetProps) {
   // A day with an exam or classes isn't empty, though it has no event.
   const hasTimeToTell = isListed || trip !== null || takenOn(app, today).length > 0;
   const free = hasTimeToTell ? totalFreeMinutes(freeGaps(app, { now })) : 0;
-  // In the week of a funeral nobody counts the hours that are left of the day.
   const timeLeft = trip
     ? tripNameOn(trip, today)
-    : app.dayNow.isHardWeek
-      ? t('today.hill.hard')
-      : free
-        ? t('agenda.gaps.total', { total: fmtDuration(free) })
-        : t('agenda.plan.placeNoneTitle');
+    : free
+      ? t('agenda.gaps.total', { total: fmtDuration(free) })
+      : t('agenda.plan.placeNoneTitle');
   const opening = (route: string) => () => onOpen?.(route);
   return (
     <ChecklistWidget

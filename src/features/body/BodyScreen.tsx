@@ -44,15 +44,12 @@ const ON_SCREEN = 10;
 
 /** All weights with the change since the previous one, newest first. */
 function useWeighings() {
-  const { body, safeProfile, profile, limits, dayNow } = useApp();
+  const { body, safeProfile, profile } = useApp();
   const log = body.weightLog;
-  // After an eating disorder, and on a hard day, the scale tells what it shows and nothing else: no goal, no pace, no praise.
-  const isPlain = limits.figuresHarm || dayNow.isHard;
-  const goalKg = (!dayNow.isHard && safeProfile?.goalWeightKg) || null;
   return useMemo(() => {
     const rows = log.map((entry, at) => ({ ...entry, before: log[at - 1]?.kg ?? null })).reverse();
-    return { weights: log, rows, goalKg, units: profile?.units, isPlain };
-  }, [log, goalKg, profile?.units, isPlain]);
+    return { weights: log, rows, goalKg: safeProfile?.goalWeightKg || null, units: profile?.units };
+  }, [log, safeProfile?.goalWeightKg, profile?.units]);
 }
 
 type Weighing = ReturnType<typeof useWeighings>['rows'][number];
@@ -109,8 +106,8 @@ function adviceInWords(
 }
 
 function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void }) {
-  const { adaptiveSuggestion, profile } = useApp();
-  const { weights, goalKg, units, isPlain } = useWeighings();
+  const { adaptiveSuggestion, profile, limits } = useApp();
+  const { weights, goalKg, units } = useWeighings();
   const today = useToday();
   const { width } = useFrame();
   const growth = useTextGrowth();
@@ -120,8 +117,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
     return (
       <Hill embedded={embedded}>
         <BigNumber unit={weightUnit(units)}>–</BigNumber>
-        {/* Nor are they told how often to step on the scale. */}
-        {isPlain ? null : <Words as="bodyLarge">{t('body.hill.empty')}</Words>}
+        <Words as="bodyLarge">{t('body.hill.empty')}</Words>
         {log}
       </Hill>
     );
@@ -137,7 +133,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
         : `${t('body.hill.left', { count: Number(weightDisplay(left, units)), weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion(), profile?.primaryGoal === 'loseFat')}`
       : !before
         ? t('body.hill.first')
-        : isPlain
+        : limits.hadEatingDisorder
           ? ''
           : t(change < 0 ? 'body.hill.less' : change > 0 ? 'body.hill.more' : 'body.hill.same', {
               weight: fmtWeight(Math.abs(change), units),
@@ -170,7 +166,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
 /** One weight. A tap offers to delete it, because a wrong one would affect the day's calories and every plan. */
 function WeighingRow({ entry }: { entry: Weighing }) {
   const app = useAppNow();
-  const { profile, limits, dayNow } = useApp();
+  const { profile, limits } = useApp();
   const { ink } = useAccentColours();
   const today = useToday();
   const { kg, before, dateISO } = entry;
@@ -180,8 +176,6 @@ function WeighingRow({ entry }: { entry: Weighing }) {
   const weight = fmtWeight(kg, units);
   const change =
     before === null ? null : Number(weightDisplay(kg, units)) - Number(weightDisplay(before, units));
-  // Who must not lose weight is neither praised for less nor warned of more, nor is anybody on a hard day.
-  const isJudged = !limits.mustNotLose && !dayNow.isHard;
   const remove = () => withUndo(app, t('body.removed'), () => removeWeight(app, entry));
   const ask = () =>
     showOptionSheet({
@@ -196,10 +190,11 @@ function WeighingRow({ entry }: { entry: Weighing }) {
       </Words>
       <Words
         as="bodySmall"
-        tone={isJudged && change !== null && change < 0 ? 'success' : 'secondary'}
-        color={isJudged && change && change > 0 ? ink : undefined}
+        // Who must not lose weight is neither praised for less nor warned of more.
+        tone={change !== null && change < 0 && !limits.mustNotLose ? 'success' : 'secondary'}
+        color={change && change > 0 && !limits.mustNotLose ? ink : undefined}
       >
-        {change === null ? t('body.history.start') : limits.figuresHarm ? '' : signed(change, 1)}
+        {change === null ? t('body.history.start') : signed(change, 1)}
       </Words>
       <View style={styles.weight}>
         <Words as="numeric">{figure(Number(weightDisplay(kg, units)), 1)}</Words>
@@ -215,7 +210,7 @@ function WeighingRow({ entry }: { entry: Weighing }) {
 export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   const { adaptiveSuggestion, usualTargets, profile, body, limits } = useApp();
   const isRead = useLoaded('body', 'profile');
-  const { weights, rows, units, isPlain } = useWeighings();
+  const { weights, rows, units } = useWeighings();
   const { flat } = useAccentColours();
   const today = useToday();
   const [isLogging, setLogging] = useState(false);
@@ -223,7 +218,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   useBackHandler(showsAll ? () => setShowsAll(false) : undefined);
   const found = adaptiveSuggestion();
   // Nobody who has to gain their weight back, or feeds a child, gains it too fast.
-  const isUnsaid = isPlain || (limits.mustNotLose && found?.kind === 'tooFast');
+  const isUnsaid = limits.hadEatingDisorder || (limits.mustNotLose && found?.kind === 'tooFast');
   const advice = isUnsaid ? null : found;
   // What a weak heart or ill kidneys leave in the body weighs at once.
   const kept = limits.mustNotDrinkMuch ? suddenGain(weights, today) : null;
@@ -273,7 +268,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
           {rows.length > 0 && (
             <>
               <Heading right={count} onPress={rows.length > ON_SCREEN ? showAll : undefined}>
-                {(!isPlain && changeInWords(weights, units)) || t('body.weight')}
+                {(!limits.hadEatingDisorder && changeInWords(weights, units)) || t('body.weight')}
               </Heading>
               <FlatPanel>
                 {rows.slice(0, ON_SCREEN).map((entry) => (
@@ -282,19 +277,17 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
               </FlatPanel>
             </>
           )}
-          {routeVisible('BodyScan') &&
-            !(limits.mustNotLose && limits.mustNotMoveMore) &&
-            (fat || !isPlain) && (
-              <Panel>
-                <Thing
-                  icon="body-outline"
-                  title={t('body.fat.title')}
-                  note={t('body.fat.why')}
-                  trailing={fat ? <Words as="numericLarge">{percentText(fat.bodyFatPct)}</Words> : undefined}
-                  onPress={() => navigate('BodyScan')}
-                />
-              </Panel>
-            )}
+          {routeVisible('BodyScan') && !(limits.mustNotLose && limits.mustNotMoveMore) && (
+            <Panel>
+              <Thing
+                icon="body-outline"
+                title={t('body.fat.title')}
+                note={t('body.fat.why')}
+                trailing={fat ? <Words as="numericLarge">{percentText(fat.bodyFatPct)}</Words> : undefined}
+                onPress={() => navigate('BodyScan')}
+              />
+            </Panel>
+          )}
           {!embedded && <ModuleHistory module="body" />}
         </>
       )}

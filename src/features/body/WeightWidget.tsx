@@ -23,24 +23,22 @@ const COLOR = SECTION_ACCENTS.miplan.light;
 
 /** The latest weight and the trend. */
 export function WeightWidget() {
-  const { body, safeProfile, dayNow } = useApp();
+  const { body, safeProfile, limits } = useApp();
   const [isLogging, setLogging] = useState(false);
   const units = safeProfile?.units;
   const { hasData, current, goalKg, series } = useMemo(
     () => buildWeightProgress(body.weightLog, { goalKg: safeProfile?.goalWeightKg }),
     [body.weightLog, safeProfile?.goalWeightKg],
   );
-  const change = !dayNow.isHard && changeInWords(body.weightLog, units);
+  // After an eating disorder neither the kilos nor their line, as on the page itself.
+  const isUnsaid = limits.hadEatingDisorder;
+  const change = !isUnsaid && changeInWords(body.weightLog, units);
   return (
     <WidgetShell
       iconName="speedometer-outline"
       color={COLOR}
       title={t('body.widget.title')}
-      subtitle={
-        goalKg && !dayNow.isHard
-          ? `${t('body.widget.goal')} ${fmtWeight(goalKg, units)}`
-          : t('body.widget.subtitle')
-      }
+      subtitle={goalKg ? `${t('body.widget.goal')} ${fmtWeight(goalKg, units)}` : t('body.widget.subtitle')}
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {hasData ? (
@@ -59,7 +57,7 @@ export function WeightWidget() {
       ) : (
         <Words tone="secondary">{t('body.widget.empty')}</Words>
       )}
-      {series.length > 1 && !dayNow.isHard && (
+      {series.length > 1 && !isUnsaid && (
         <WeekLine height={72} values={series.map(({ kg }) => Number(weightDisplay(kg, units)))} />
       )}
       <View style={styles.action}>

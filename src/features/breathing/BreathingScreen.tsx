@@ -8,7 +8,6 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { mustNotHold, patternFor, roundsOf, sosPattern } from '#/rules/breathing/breathing';
 import { navigate } from '#/services/navigation';
-import { useApp } from '#/state/app';
 import { mix } from '#/theme/colour';
 import { radius, spacing, onHill as white } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
@@ -47,7 +46,6 @@ const IN_THE_AIR: readonly Flying[] = [
 function Rest({ isDone }: { isDone: boolean }) {
   const name = useSvgId();
   const { hill } = useAccentColours();
-  const { isHard } = useApp().dayNow;
   return (
     <View style={styles.rest}>
       <View style={styles.flower}>
@@ -77,7 +75,7 @@ function Rest({ isDone }: { isDone: boolean }) {
         <View style={[styles.core, { backgroundColor: mix(hill, '#FFFFFF', 0.06) }]}>
           {isDone ? <Icon name="checkmark" size={24} color="#FFFFFF" /> : null}
           <Words as="h3" center aria-live="polite" maxFontSizeMultiplier={1.1}>
-            {t(isDone ? (isHard ? 'breathing.over' : 'breathing.done') : 'breathing.idleTitle')}
+            {t(isDone ? 'breathing.done' : 'breathing.idleTitle')}
           </Words>
         </View>
       </View>

@@ -5,13 +5,10 @@ import { type DayKey, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { t, weekdays } from '#/i18n/t';
-import type { AgendaEvent } from '#/rules/agenda/record';
 import { isPage } from '#/rules/coach/sentences';
-import { dayPhase } from '#/rules/today/day';
 import { aiConsent } from '#/services/ai/consent';
 import { hasAI } from '#/services/ai/hasAI';
 import { routeVisible } from '#/services/modules';
-import { useLivedLater } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { quarterOf } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
@@ -35,21 +32,20 @@ import { useOpening } from './talk/useOpening';
 import { useSpoken } from './talk/useSpoken';
 import { type Line, type Talk, useTalk } from './talk/useTalk';
 
-const DAWN_UNTIL = 8;
-const DUSK_UNTIL = 21.5;
+const MOMENTS = [
+  [5.5, 'night'],
+  [8, 'dawn'],
+  [12.5, 'morning'],
+  [15, 'noon'],
+  [19, 'afternoon'],
+  [21.5, 'dusk'],
+  [24, 'night'],
+] as const;
 
-/** "Martes, al caer la tarde": the part of the day that the home names, a little finer. */
-function momentWords(now: Date, agenda: readonly AgendaEvent[], today: DayKey): string {
-  const { key } = dayPhase(now, agenda);
-  const hour = quarterOf(now);
-  const moment = {
-    morning: hour < DAWN_UNTIL ? 'dawn' : 'morning',
-    midday: 'noon',
-    afternoon: 'afternoon',
-    evening: hour < DUSK_UNTIL ? 'dusk' : 'night',
-    night: 'night',
-  } as const;
-  return t(`coach.moment.${moment[key]}`, { day: capitalise(weekdays('long')[parseDay(today)!.getDay()]!) });
+/** "Martes, al caer la tarde" */
+function momentWords(hour: number, today: DayKey): string {
+  const [, moment] = MOMENTS.find(([until]) => hour < until) ?? MOMENTS[0];
+  return t(`coach.moment.${moment}`, { day: capitalise(weekdays('long')[parseDay(today)!.getDay()]!) });
 }
 
 /**
@@ -105,9 +101,8 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
   const { top } = useSafeAreaInsets();
   const frame = useWindowFrame(true);
   const isLow = useIsLow();
-  const now = useNow();
+  const hour = quarterOf(useNow());
   const today = useToday();
-  const { agenda } = useLivedLater(today);
   const page = useRef<ScrollView>(null);
   const [view, setView] = useState(0);
   const [isOpen, setOpen] = useState(false);
@@ -143,7 +138,7 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
             <ScreenHeader
               back
               title={t('coach.title')}
-              subtitle={momentWords(now, agenda, today)}
+              subtitle={momentWords(hour, today)}
               right={
                 line && !worrying ? (
                   <RoundButton

@@ -18,7 +18,6 @@ import { primaryGroup } from '#/services/community/primary';
 import { problemText } from '#/services/community/problem';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
-import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -123,7 +122,6 @@ function Expanded({ look, moments }: { look: GroupLook; moments: readonly FeedMo
 /** The group that the user opened last, as a widget on the home. */
 export function CommunityWidget() {
   const primary = useStored(primaryGroup);
-  const { isHardWeek } = useApp().dayNow;
   const look = useGroup(primary?.groupId, PARTS);
   const { members, days, userId, isFresh } = look;
   // If the user has left the group or was removed, the widget offers to join another one.
@@ -167,7 +165,7 @@ export function CommunityWidget() {
       <Words as="bodySmall" tone="secondary" lines={2}>
         {look.isLoading
           ? t('community.live.loading')
-          : facts(!isHardWeek && `🔥 ${streak}`, t('community.widget.today', { count: today }))}
+          : `🔥 ${streak} · ${t('community.widget.today', { count: today })}`}
       </Words>
       {newest && <Words lines={1}>{`${newest.emoji} ${newest.text}`}</Words>}
     </WidgetShell>

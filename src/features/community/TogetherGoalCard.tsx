@@ -91,15 +91,13 @@ function SharedExpenses() {
   );
 }
 
-/** The savings goal of the user's group, shown on the money page. On a hard day, such as that of a break-up, nobody is invited to begin one. */
+/** The savings goal of the user's group, shown on the money page. */
 export function TogetherGoalCard() {
   const groupId = useStored(primaryGroup)?.groupId ?? null;
   const look = useGroup(groupId, PARTS);
   const { accent } = useAccentColours();
   const goal = look.items.find(({ type, status }) => type === 'goal' && status === 'active');
-  const { isHard } = useApp().dayNow;
   if (!isCommunityConfigured()) return null;
-  if (!goal && isHard) return null;
   return (
     <>
       <Heading>{t('couple.together.title')}</Heading>

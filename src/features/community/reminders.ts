@@ -1,16 +1,13 @@
 import { ownCurrency } from '#/rules/money/currency';
 import { coupleSpace } from '#/services/community/couple';
-import { reunionWishes } from '#/services/community/reunions';
+import { reunionReminders } from '#/services/community/reunions';
 import { coupleBillReminders } from '#/services/reminders/coupleBills';
-import { hardAt } from '#/state/dayAt';
-import { OF_THE_DAY, type Reminding } from '#/state/reminding';
+import type { Reminding } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['coupleBudget', 'coupleLedger', 'budget', ...OF_THE_DAY],
+  reads: ['coupleBudget', 'coupleLedger', 'budget'],
   sources: ({ store, state }) => ({
-    reunions: {
-      wishes: () => (store.isLoaded(...OF_THE_DAY) ? reunionWishes(hardAt({ state })) : null),
-    },
+    reunions: reunionReminders,
     coupleBills: {
       async wishes(now) {
         const space = (await coupleSpace.get())?.groupId ?? '';

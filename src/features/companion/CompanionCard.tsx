@@ -5,9 +5,9 @@ import { facts } from '#/core/text';
 import { STAGES } from '#/data/companion/stages';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { isStreakOpen } from '#/rules/companion/message';
+import { vazuDailyMessage } from '#/rules/companion/message';
 import { navigate } from '#/services/navigation';
-import { useLoaded } from '#/state/app';
+import { useLivedLater, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
 import { Vazu } from '#/ui/people/Vazu';
@@ -15,27 +15,28 @@ import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
 import { Evolved } from './Evolved';
-import { noteGrowth, useCompanion, useLine } from './useCompanion';
+import { noteGrowth, useCompanion } from './useCompanion';
 
 /** The companion Vazu on the home screen, with its mood, a message and its progress. A new stage is celebrated here. */
 export function CompanionCard() {
   const isRead = useLoaded('activityLog', 'doneDays', 'agenda', 'mood');
   const isFocused = useIsFocused();
   const { isDark } = useTheme();
-  const vazu = useCompanion();
-  const { stageIndex, xp, mood, share, streak, isQuiet } = vazu;
-  const line = useLine(vazu);
+  const { stageIndex, xp, mood, share, streak, todayActions } = useCompanion();
+  const { agenda, dayNow } = useLivedLater(useToday());
   const now = useNow();
   const [evolved, setEvolved] = useState<number | null>(null);
-  // Nobody celebrates in the week of a funeral: the new stage waits.
-  const mayCelebrate = isRead && isFocused && !isQuiet;
+  // Nobody celebrates on the day of a funeral: the new stage waits.
+  const mayCelebrate = isRead && isFocused && !dayNow.isHard;
   useEffect(() => {
     if (mayCelebrate) void noteGrowth({ stageIndex, xp }).then((isNew) => isNew && setEvolved(stageIndex));
   }, [mayCelebrate, stageIndex, xp]);
   const stage = pickText(STAGES[stageIndex]!.name);
   // One of its stages has its own name.
   const name = stage === 'Vazu' ? stage : facts('Vazu', stage);
+  const line = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda, now });
   return (
     <>
       <Panel onPress={() => navigate('Companion')}>
@@ -44,7 +45,7 @@ export function CompanionCard() {
           <View style={styles.words}>
             <View style={styles.head}>
               <Words as="h4">{name}</Words>
-              {streak > 1 && !isStreakOpen(vazu, now) && (
+              {streak > 1 && !dayNow.isHard && (
                 <Words as="bodySmall" tone="secondary">
                   {t('companion.streak', { count: streak })}
                 </Words>

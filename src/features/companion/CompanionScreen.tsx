@@ -1,15 +1,13 @@
-import { type ComponentType, useEffect, useMemo, useRef, useState } from 'react';
+import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { STAGES } from '#/data/companion/stages';
 import type { WidgetKey } from '#/data/home/catalog';
 import type { RouteName, ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { isDueOn } from '#/rules/agenda/routine';
-import { reasonsInWords } from '#/rules/companion/message';
-import { reasonsThatHold } from '#/rules/companion/truth';
+import { reasonsInWords, vazuDailyMessage } from '#/rules/companion/message';
 import { weeklyReading } from '#/rules/companion/week';
 import { eventDay } from '#/rules/today/feed';
-import { getNutritionRing } from '#/rules/today/rings';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useApp, useLived, useLoaded } from '#/state/app';
@@ -26,12 +24,11 @@ import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
-import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import type { WidgetProps } from '#/ui/widgets/WidgetShell';
 import { Evolved } from './Evolved';
 import { FoodRegister } from './FoodRegister';
-import { noteGrowth, useCompanion, useLine } from './useCompanion';
+import { noteGrowth, useCompanion } from './useCompanion';
 import { VazuHero } from './VazuHero';
 import { VazuPath } from './VazuPath';
 
@@ -64,9 +61,6 @@ const WAYS: readonly Way[] = [
 const SKY = 190;
 const SIZE = 0.92;
 const HORIZON = 112;
-/** From then on the balance of a day tells something of it. */
-const EVENING = 18;
-const FAIR = 40;
 
 function Grow({
   widgets,
@@ -78,7 +72,7 @@ function Grow({
   balance: number | null;
   onAway: (isAway: boolean) => void;
 }) {
-  const { doneThisWeek, habits, dayNow } = useApp();
+  const { doneThisWeek, habits } = useApp();
   const { successInk } = useColors();
   const today = useToday();
   const [open, setOpen] = useState<Way | null>(null);
@@ -94,7 +88,7 @@ function Grow({
   return (
     <>
       <Heading right={balance === null ? undefined : t('companion.balance', { count: balance })}>
-        {t(dayNow.isHardWeek ? 'wellness.log' : 'companion.grow')}
+        {t('companion.grow')}
       </Heading>
       <Panel>
         {WAYS.filter(({ route }) => routeVisible(route)).map((way) => {
@@ -132,40 +126,22 @@ function Grow({
   );
 }
 
-/** Why it feels as it does, as far as `message` doesn't say so already. */
-function useWhy({ lifeScore, deeds, isQuiet }: ReturnType<typeof useCompanion>, message: string): string {
-  const app = useLived(useToday());
-  const now = useNow();
-  const { dayNow, activityLog } = app;
-  if (isQuiet || dayNow.wasUpAllNight) return '';
-  const { dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday } = app;
-  const eaten = getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday);
-  return reasonsInWords(lifeScore, reasonsThatHold(app, eaten, now), {
-    isNew: !activityLog.length,
-    mayShine: deeds > 0 && !dayNow.isNightBad,
-  })
-    .replace(message, '')
-    .trim();
-}
-
 /** A summary of the week. */
 function Week() {
-  const app = useApp();
+  const { activityLog, limits } = useApp();
   const today = useToday();
   const { isDark } = useTheme();
   const { stageIndex } = useCompanion();
-  const { highlight, gentleNudge, correlations } = useMemo(() => weeklyReading(app, today), [app, today]);
+  const { highlight, gentleNudge, correlations } = weeklyReading(activityLog, today, limits);
   return (
     <>
       <Heading>{t('companion.week')}</Heading>
-      {highlight ? (
-        <View style={styles.reading}>
-          <Vazu stage={stageIndex} mood="radiante" size={104} portrait shadow={false} dark={isDark} />
-          <Words as="h3" style={styles.grow}>
-            {highlight}
-          </Words>
-        </View>
-      ) : null}
+      <View style={styles.reading}>
+        <Vazu stage={stageIndex} mood="radiante" size={104} portrait shadow={false} dark={isDark} />
+        <Words as="h3" style={styles.grow}>
+          {highlight}
+        </Words>
+      </View>
       {correlations.map((line) => (
         <Remark key={line} icon="link-outline">
           {line}
@@ -181,7 +157,8 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   const isRead = useLoaded('activityLog', 'doneDays', 'agenda', 'mood');
   const { width } = useFrame();
   const vazu = useCompanion();
-  const { stageIndex, xp, mood, xpToNext, share, level, reached, lifeScore, isQuiet } = vazu;
+  const { stageIndex, xp, mood, xpToNext, share, level, reasons, reached, lifeScore, streak, todayActions } =
+    vazu;
   const [preview, setPreview] = useState<number | null>(null);
   const [evolved, setEvolved] = useState<number | null>(null);
   const [pokes, setPokes] = useState(0);
@@ -189,10 +166,9 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   const [isAway, setAway] = useState(false);
   const stage = useRef(stageIndex);
   if (!isAway) stage.current = stageIndex;
-  const { dayNow } = useApp();
-  const isEvening = useNow().getHours() >= EVENING;
-  // In a hard week nothing is celebrated: the new stage waits.
-  const mayCelebrate = isRead && !isAway && !isQuiet;
+  const { agenda, dayNow } = useLived(useToday());
+  // On a hard day nothing is celebrated: the new stage waits.
+  const mayCelebrate = isRead && !isAway && !dayNow.isHard;
   useEffect(() => {
     if (!mayCelebrate) return;
     void noteGrowth({ stageIndex, xp }).then((isNew) => {
@@ -201,8 +177,9 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
       setEvolved(stageIndex);
     });
   }, [mayCelebrate, stageIndex, xp]);
-  const message = useLine(vazu);
-  const why = useWhy(vazu, message);
+  // Some of the reasons ask for another habit.
+  const why = dayNow.isHard || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons, dayNow.isNightDoubted);
+  const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda });
   const size = Math.min(width, 480) * SIZE;
   const shown = preview ?? stage.current;
   return (
@@ -223,9 +200,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
             </Words>
             {why ? <Words as="bodyLarge">{pokes % 2 ? message : why}</Words> : null}
             <Bar share={share} height={8} />
-            {dayNow.isHardWeek ? null : (
-              <Words>{xpToNext > 0 ? t('companion.toNext', { count: xpToNext }) : t('companion.last')}</Words>
-            )}
+            <Words>{xpToNext > 0 ? t('companion.toNext', { count: xpToNext }) : t('companion.last')}</Words>
           </Hill>
           <Heading right={t('companion.of', { number: reached + 1, count: STAGES.length })}>
             {t('companion.path')}
@@ -233,13 +208,11 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
           <VazuPath stage={shown} reached={reached} mood={mood} onPreview={setPreview} />
           <Grow
             widgets={widgets}
-            // In the morning it only says that the day is still to come, and a low one only weighs.
-            balance={
-              isEvening && !dayNow.isHardWeek && (lifeScore.score ?? 0) >= FAIR ? lifeScore.score : null
-            }
+            // On a hard day a low figure would only weigh more.
+            balance={dayNow.isHard ? null : lifeScore.score}
             onAway={setAway}
           />
-          {!isQuiet && <Week />}
+          {!dayNow.isHard && <Week />}
           <Evolved stage={evolved} onClose={() => setEvolved(null)} />
         </>
       )}

@@ -1,15 +1,9 @@
 import { useMemo } from 'react';
-import { deedsOf, vazuDailyMessage } from '#/rules/companion/message';
 import { type Highest, highestOf, petState, readHighest } from '#/rules/companion/state';
-import { hasBaby } from '#/rules/companion/truth';
-import { hasJustLapsed } from '#/rules/habits/lapse';
-import { fittingHabits, mayCountDays } from '#/rules/habits/unfit';
-import { liesAwake } from '#/rules/health/sleepStats';
-import { dailyMomentum, eveningRecap, streakToSave } from '#/rules/today/day';
+import { dailyMomentum, eveningRecap } from '#/rules/today/day';
 import { lifeScoreOf } from '#/rules/today/lifeScore';
-import { useAppLater, useDaysDone, useLivedLater } from '#/state/app';
+import { useAppLater, useDaysDone } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
-import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 
 /** The highest stage and level. They are stored because the activity log drops old entries, which must not lower them. */
@@ -38,8 +32,7 @@ export function useCompanion() {
   const days = useDaysDone(today);
   const { maxStageIndex, maxXp } = useStored(highest);
   const lifeScore = lifeScoreOf(app, today);
-  const done = eveningRecap(doneThisWeek, today);
-  const todayActions = done.count;
+  const todayActions = eveningRecap(doneThisWeek, today).count;
   const state = useMemo(
     () =>
       petState(activityLog, {
@@ -51,44 +44,5 @@ export function useCompanion() {
       }),
     [activityLog, days, todayActions, today, lifeScore, maxStageIndex, maxXp],
   );
-  return {
-    ...state,
-    // Nobody is beamed at on the day of a funeral, whatever was done.
-    mood: app.dayNow.isHard ? ('tierno' as const) : state.mood,
-    streak: mayCountDays(app.limits, app.dayNow) ? state.streak : 0,
-    mayBeSaved: streakToSave(days, fittingHabits(app.habits, app.limits), today) > 0,
-    /** The week of a loss, or the day of a drink too many: nothing is cheered. */
-    isQuiet: app.dayNow.isHardWeek || hasJustLapsed(app.limits.lapses, today),
-    lifeScore,
-    deeds: deedsOf(done),
-    reached: Math.max(maxStageIndex, state.stageIndex),
-  };
-}
-
-/** What Vazu says now, on its screen and on the home. */
-export function useLine({
-  todayActions,
-  deeds,
-  streak,
-  mayBeSaved,
-  isQuiet,
-}: Pick<
-  ReturnType<typeof useCompanion>,
-  'todayActions' | 'deeds' | 'streak' | 'mayBeSaved' | 'isQuiet'
->): string {
-  const today = useToday();
-  const { agenda, dayNow, limits, sleep, profile } = useLivedLater(today);
-  const { isNightBad, wasUpAllNight } = dayNow;
-  return vazuDailyMessage({
-    todayActions,
-    deeds,
-    streak,
-    mayBeSaved,
-    isHard: isQuiet,
-    isNightBad,
-    isOftenAwake: hasBaby({ profile, limits }) || liesAwake(sleep, limits, today),
-    agenda,
-    now: useNow(),
-    hasWorkedAllNight: wasUpAllNight,
-  });
+  return { ...state, lifeScore, reached: Math.max(maxStageIndex, state.stageIndex) };
 }

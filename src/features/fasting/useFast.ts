@@ -2,8 +2,6 @@ import { useState } from 'react';
 import { addDays, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
-import { type EmptyStomach, emptyStomachText } from '#/rules/agenda/emptyStomach';
-import { fastingHarms } from '#/rules/profile/cautions';
 import type { ToastRequest } from '#/services/toast';
 import {
   endFastWithWayBack,
@@ -23,22 +21,12 @@ export function momentInWords(date: Date): string {
   return `${writeDate(date, { day: 'numeric', month: 'short' })} ${time}`;
 }
 
-/** What stands in place of a plan's hours: why nothing is eaten now, or that one may eat. */
-export const quietText = (
-  emptyStomach: EmptyStomach | null,
-  mayEat: 'fasting.unsafe.eat' | 'fasting.unsafe.idle',
-): string => (emptyStomach ? emptyStomachText(emptyStomach) : t(mayEat));
-
 type Ended = { ended: FastEndResult; takeBack: () => void };
 
 /** Starts and ends a fast, for the screen and the widget. Somebody for whom fasting is unsafe is warned first. */
 export function useFast() {
   const app = useAppNow();
-  const { limits, dayNow, fasting } = useApp();
-  const isUnsafe = fastingHarms(limits);
-  // Nobody is held to a fast then: no hours that are missing, no phase to reach, no plan to try. On a day of their faith, and
-  // before a colonoscopy, other hours hold than those of the plan.
-  const isQuiet = isUnsafe || dayNow.isHard || (dayNow.isFastDay && !fasting.startedAt);
+  const isUnsafe = useApp().limits.mustNotFast;
   const [celebrated, setCelebrated] = useState<Ended | null>(null);
 
   async function start(): Promise<boolean> {
@@ -48,14 +36,14 @@ export function useFast() {
   }
 
   /**
-   * Ends the fast. There is no celebration if fasting is unsafe for the user, nor on a hard day. With `praise` the result is shown as a
+   * Ends the fast. There is no celebration if fasting is unsafe for the user. With `praise` the result is shown as a
    * message. Otherwise it has a page of its own, and the message appears when that is closed.
    */
   function end(praise?: (ended: FastEndResult) => ToastRequest): void {
     const { ended, takeBack } = endFastWithWayBack(app);
     if (!ended) return;
     if (ended.isNone) tellEnded(takeBack, { message: t('fasting.tooShort') });
-    else if (!ended.celebrate || isUnsafe || app.dayNow.isHard) tellEnded(takeBack);
+    else if (!ended.celebrate || isUnsafe) tellEnded(takeBack);
     else if (praise) tellEnded(takeBack, praise(ended));
     else setCelebrated({ ended, takeBack });
   }
@@ -65,15 +53,7 @@ export function useFast() {
     if (celebrated) tellEnded(celebrated.takeBack);
   }
 
-  return {
-    isUnsafe,
-    isQuiet,
-    isOffered: !limits.isIll,
-    start,
-    end,
-    ended: celebrated?.ended ?? null,
-    forget,
-  };
+  return { isUnsafe, start, end, ended: celebrated?.ended ?? null, forget };
 }
 
 /** "⭐ Tu ayuno #3 histórico", if the fast is among the five longest. */

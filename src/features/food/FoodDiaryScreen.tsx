@@ -55,7 +55,7 @@ export function FoodDiaryScreen() {
     >
       {isLoaded ? (
         <>
-          {app.limits.figuresHarm ? null : <DayCard macros={macros} />}
+          <DayCard macros={macros} />
           {tip ? (
             <Remark emoji="🥑" name={coachName('lia')}>
               {tip}

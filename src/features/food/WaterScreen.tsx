@@ -51,8 +51,7 @@ function Controls({ water, today, drink }: Pick<ReturnType<typeof useWater>, 'wa
 
 /** The water of the day, glass by glass. */
 export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
-  const { profile, dayNow, emptyStomach } = useApp();
-  const isCounted = dayNow.isHard || emptyStomach?.isDry;
+  const { profile } = useApp();
   const isRead = useLoaded('water');
   const own = useWater();
   const { water, today, count, goal, drink } = own;
@@ -68,13 +67,7 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
           <Hill embedded={embedded}>
             <View style={styles.hero}>
               <Words as="displayMedium" center aria-live="polite">
-                {!goal
-                  ? t('water.doctor')
-                  : left <= 0
-                    ? t('water.reached')
-                    : t(isCounted ? 'water.glasses' : 'water.left', {
-                        count: isCounted ? count : left,
-                      })}
+                {!goal ? t('water.doctor') : left > 0 ? t('water.left', { count: left }) : t('water.reached')}
               </Words>
               <WaterWindow share={goal ? Math.min(1, count / goal) : 0}>
                 <BigNumber>{count}</BigNumber>

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -20,9 +19,7 @@ const MOST_CUPS = 12;
 
 /** Today's glasses; a tap on a cup changes how many were drunk. */
 export function WaterWidget() {
-  const { count, drink, tapGlass, ...water } = useWater();
-  // By day nobody is asked to drink who fasts for their faith.
-  const goal = useApp().emptyStomach?.isDry ? 0 : water.goal;
+  const { count, goal, drink, tapGlass } = useWater();
   return (
     <WidgetShell
       iconName="water"

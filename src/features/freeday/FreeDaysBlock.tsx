@@ -40,7 +40,7 @@ function Known() {
   const isNear = todayFree || nextBlock?.startISO === addDays(today, 1);
   // New users aren't asked on their first day.
   const isKnownUser = activeDays.some((day) => day < today);
-  const isFitting = !dayNow.isHardWeek && new Date().getHours() >= MORNING;
+  const isFitting = !dayNow.isHard && new Date().getHours() >= MORNING;
   const isAsked = free.needsInitialAsk || free.needsWeeklyAsk;
   return (
     <>

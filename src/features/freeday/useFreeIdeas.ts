@@ -3,7 +3,6 @@ import { addDays, dayKey } from '#/core/days';
 import { pickText } from '#/i18n/pick';
 import { liveEventsOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { takesTime } from '#/rules/agenda/titles';
 import { type FreeBlock, freeDaySignal } from '#/rules/freeday/freeTime';
 import { freeDayIdeas } from '#/rules/freeday/ideas';
 import { normalizeInterests } from '#/rules/freeday/interests';
@@ -27,7 +26,7 @@ export function useMoneyToday(): PocketToday {
 /** Whether the agenda has something on these days, besides a plan made from one of the ideas. */
 const hasPlans = (agenda: readonly AgendaEvent[], { startISO, days }: FreeBlock): boolean =>
   Array.from({ length: days }, (_, at) => addDays(startISO, at)).some((day) =>
-    liveEventsOn(agenda, day).some((event) => takesTime(event) && !isOfFreeDay(event)),
+    liveEventsOn(agenda, day).some((event) => !event.paymentId && !isOfFreeDay(event)),
   );
 
 /** The next free days, and ideas for them. */
@@ -42,7 +41,6 @@ export function useFreeIdeas() {
   const signal = freeDaySignal(freeTime, {
     country: profile?.country,
     trips,
-    agenda,
     // Who comes from a night at work has to sleep first.
     isBooked: (day) => isBookedUp(agenda, day) || (day === today && dayNow.wasUpAllNight),
   });
@@ -66,7 +64,7 @@ export function useFreeIdeas() {
     level,
     interests,
     hurts,
-    mayWalk: mayWalk(care) && !limits.usesWheelchair && !limits.mustSpareLegs,
+    mayWalk: mayWalk(care) && !limits.usesWheelchair,
   }).map(pickText);
   const fromAI = asked?.of === startISO ? asked.ideas : null;
 

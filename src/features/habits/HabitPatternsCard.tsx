@@ -6,7 +6,6 @@ import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
 import { fittingHabits } from '#/rules/habits/unfit';
-import { mayBeTold } from '#/rules/today/dayNow';
 import { failureText } from '#/services/ai/ask';
 import { aiHabitPatterns, type HabitAggregates } from '#/services/ai/prompts/habits';
 import { useApp } from '#/state/app';
@@ -35,10 +34,9 @@ const aggregatesOf = (habit: Habit): HabitAggregates => {
 
 /** Patterns that the AI finds in how regularly the habits are done. It only gets their names and totals. */
 export function HabitPatternsCard({ habits }: { habits: readonly Habit[] }) {
-  const { limits, dayNow } = useApp();
+  const { limits } = useApp();
   const { busy, ask } = useNewest();
-  const [said, setSaid] = useState({ text: '', isHard: false });
-  const reading = mayBeTold(said, dayNow) ? said.text : '';
+  const [reading, setReading] = useState('');
   const [problem, setProblem] = useState('');
 
   async function read() {
@@ -48,7 +46,7 @@ export function HabitPatternsCard({ habits }: { habits: readonly Habit[] }) {
     );
     if (!told) return;
     const text = (told.answer ?? '').trim();
-    if (text) setSaid({ text, isHard: dayNow.isHard });
+    if (text) setReading(text);
     else setProblem(failureText(told.problem, t('habits.patterns.fallback')));
   }
 

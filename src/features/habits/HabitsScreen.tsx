@@ -7,11 +7,11 @@ import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { habitTimeOfDay, leftInWords, TIME_OF_DAY_GROUPS } from '#/rules/habits/dayParts';
-import { type AutoCompletion, satisfiedToday } from '#/rules/habits/hints';
+import { satisfiedToday } from '#/rules/habits/hints';
 import type { Habit } from '#/rules/habits/record';
-import { fittingHabits, unfitNow } from '#/rules/habits/unfit';
+import { fittingHabits } from '#/rules/habits/unfit';
 import { hasAI } from '#/services/ai/hasAI';
-import { useApp, useLived, useLoaded } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -36,37 +36,16 @@ import { HabitPatternsCard } from './HabitPatternsCard';
 /** With more habits than this, the progress bar isn't divided into one segment per habit. */
 const MOST_SEGMENTS = 14;
 
-/** What other areas or the diary show to be done, and nobody has ticked yet. */
-type ShownDone = ReadonlyMap<string, AutoCompletion>;
-
-function useShownDone(today: DayKey): ShownDone {
-  const { habits, water, workoutLog, fasting, journal, activityLog } = useApp();
-  return useMemo(
-    () =>
-      new Map(
-        satisfiedToday(habits, { water, workoutLog, fasting, journal, activityLog }, today).map((hint) => [
-          hint.habitId,
-          hint,
-        ]),
-      ),
-    [habits, water, workoutLog, fasting, journal, activityLog, today],
-  );
-}
-
-type HillProps = { due: readonly Habit[]; today: DayKey; shownDone: ShownDone; embedded: boolean };
-
-function TodayHill({ due, today, shownDone, embedded }: HillProps) {
+function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
   const open = due.filter(({ dates }) => !isDoneOn(dates, today));
   const { limits } = useExertion();
-  const app = useApp();
-  const { dayNow } = app;
-  const { isHard } = dayNow;
-  const urged = fittingHabits(open, unfitNow(limits, app, { dayNow })).filter(({ id }) => !shownDone.has(id));
+  const { isHard } = useApp().dayNow;
+  const urged = fittingHabits(open, limits);
   if (!due.length) {
     return (
       <Hill embedded={embedded}>
         <Words as="displayMedium">{t('habits.hill.none')}</Words>
-        {isHard ? null : <Words as="bodyLarge">{t('habits.hill.noneWhy')}</Words>}
+        <Words as="bodyLarge">{t('habits.hill.noneWhy')}</Words>
       </Hill>
     );
   }
@@ -84,17 +63,22 @@ function TodayHill({ due, today, shownDone, embedded }: HillProps) {
   );
 }
 
-type DayProps = {
-  due: readonly Habit[];
-  today: DayKey;
-  shownDone: ShownDone;
-  onEdit: (habit: Habit) => void;
-  highlight: unknown;
-};
+type DayProps = { due: readonly Habit[]; today: DayKey; onEdit: (habit: Habit) => void };
 
 /** Today's habits by time of day. When all of one time are done, they are shown without the cards. */
-function DayList({ due, today, shownDone, onEdit, highlight }: DayProps) {
+function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unknown }) {
+  const { habits, water, workoutLog, fasting, journal, activityLog } = useApp();
   const highlighted = useHighlightSet(highlight);
+  const done = useMemo(
+    () =>
+      new Map(
+        satisfiedToday(habits, { water, workoutLog, fasting, journal, activityLog }, today).map((hint) => [
+          hint.habitId,
+          hint,
+        ]),
+      ),
+    [habits, water, workoutLog, fasting, journal, activityLog, today],
+  );
   const groups = TIME_OF_DAY_GROUPS.map((group) => ({
     ...group,
     habits: due.filter((habit) => habitTimeOfDay(habit) === group.key),
@@ -127,7 +111,7 @@ function DayList({ due, today, shownDone, onEdit, highlight }: DayProps) {
               today={today}
               onEdit={onEdit}
               highlighted={highlighted}
-              autoSuggest={shownDone.get(habit.id)}
+              autoSuggest={done.get(habit.id)}
             />
           ))}
         </Rows>
@@ -139,12 +123,10 @@ function DayList({ due, today, shownDone, onEdit, highlight }: DayProps) {
 /** Today's habits, and the list of all habits with their streaks. */
 export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>) {
   const isRead = useLoaded('habits');
-  const { habits, dayNow } = useApp();
+  const { habits } = useApp();
   const today = useToday();
   const [page, setPage] = useState<HabitsSheetPage | null>(null);
-  const { habits: asked } = useLived(today);
-  const shownDone = useShownDone(today);
-  const due = useMemo(() => asked.filter((habit) => isDueOn(habit, today)), [asked, today]);
+  const due = useMemo(() => habits.filter((habit) => isDueOn(habit, today)), [habits, today]);
   return (
     <Screen
       embedded={embedded}
@@ -155,8 +137,8 @@ export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>)
       {isRead && !habits.length && (
         <EmptyState
           icon="repeat"
-          title={t(dayNow.isHard ? 'habits.hill.none' : 'habits.empty.title')}
-          description={dayNow.isHard ? undefined : t('habits.empty.description')}
+          title={t('habits.empty.title')}
+          description={t('habits.empty.description')}
           action={{
             label: t('habits.empty.discover'),
             icon: 'bulb-outline',
@@ -167,14 +149,8 @@ export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>)
       )}
       {isRead && habits.length > 0 && (
         <>
-          <TodayHill due={due} today={today} shownDone={shownDone} embedded={embedded} />
-          <DayList
-            due={due}
-            today={today}
-            shownDone={shownDone}
-            onEdit={setPage}
-            highlight={route.params?.highlight}
-          />
+          <TodayHill due={due} today={today} embedded={embedded} />
+          <DayList due={due} today={today} onEdit={setPage} highlight={route.params?.highlight} />
           {embedded && (
             <PrimaryButton
               variant="secondary"
@@ -183,12 +159,8 @@ export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>)
               onPress={() => setPage('own')}
             />
           )}
-          <Remark
-            icon="bulb-outline"
-            name={dayNow.isHard ? undefined : t('habits.discover.title')}
-            onPress={() => setPage('discover')}
-          >
-            {t(dayNow.isHard ? 'habits.empty.discover' : 'habits.discover.line')}
+          <Remark icon="bulb-outline" name={t('habits.discover.title')} onPress={() => setPage('discover')}>
+            {t('habits.discover.line')}
           </Remark>
           {hasAI() && <HabitPatternsCard habits={habits} />}
           <Fold title={t('habits.all')} note={String(habits.length)}>

@@ -1,5 +1,4 @@
 import { t } from '#/i18n/t';
-import { isUnfit, needsOtherLegs } from '#/rules/habits/unfit';
 import { toggleHabit } from '#/state/actions/habits';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -14,9 +13,6 @@ const screen = createCode(() => import('./HabitsScreen').then((m) => m.HabitsScr
 /** Today's habits. */
 export function HabitsWidget() {
   const app = useAppLater();
-  // A run stays in the list of all habits for who has broken an ankle, but the home doesn't ask for it.
-  const isAsked = ({ name, done }: { name: string; done: boolean }) =>
-    done || !isUnfit(name, app.limits) || needsOtherLegs(name, app, app.limits);
   return (
     <ChecklistWidget
       iconName="repeat"
@@ -24,7 +20,7 @@ export function HabitsWidget() {
       title={t('habits.widget.title')}
       empty={t('habits.widget.empty')}
       renderExpanded={<ExpandedScreen code={screen} />}
-      rows={app.todayItems.habits.filter(isAsked).map(({ id, name, done }) => ({
+      rows={app.todayItems.habits.map(({ id, name, done }) => ({
         id,
         name: name || t('habits.unnamed'),
         done,

@@ -31,7 +31,7 @@ function Invitation() {
   );
 }
 
-/** Who must not be urged to move, or has a hard day, reads how many steps it was, and nothing of those that are missing. */
+/** Who must not be urged to move reads how many steps it was, and nothing of those that are missing. */
 const OnlySteps = ({ steps }: { steps: number }) => (
   <BigNumber unit={t('health.widget.steps')}>{figure(steps, 0)}</BigNumber>
 );
@@ -61,11 +61,11 @@ function Steps({ steps, kcal }: { steps: number; kcal: number }) {
 export function HealthWidget() {
   const app = useApp();
   const today = useToday();
-  const isUrged = !app.limits.mustNotMoveMore && !app.dayNow.isHard;
+  const { mustNotMoveMore } = app.limits;
   const { steps, activeKcal } = bodyToday(app, today);
   // Just after midnight, a phone that counts steps has none yet.
   const isKnown = steps + activeKcal > 0 || lastDays(today, 3).some((day) => app.healthDaily[day]?.steps);
-  const goal = isUrged ? t('health.widget.goal', { goal: GOAL }) : undefined;
+  const goal = mustNotMoveMore ? undefined : t('health.widget.goal', { goal: GOAL });
   return (
     <WidgetShell
       iconName="walk-outline"
@@ -76,10 +76,10 @@ export function HealthWidget() {
     >
       {!isKnown ? (
         <Invitation />
-      ) : isUrged ? (
-        <Steps steps={steps} kcal={activeKcal} />
-      ) : (
+      ) : mustNotMoveMore ? (
         <OnlySteps steps={steps} />
+      ) : (
+        <Steps steps={steps} kcal={activeKcal} />
       )}
     </WidgetShell>
   );

@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { lastDays } from '#/core/days';
-import { readMoodEntry } from '#/rules/mood/record';
+import type { MoodEntry } from '#/rules/mood/record';
 import { running } from '#/state/running';
 import { syncHealthScoreNudge } from './healthScoreNudge';
 
@@ -9,7 +9,7 @@ const scheduleAt = vi.hoisted(() => vi.fn());
 vi.mock('#/services/notifications/schedule', () => ({ scheduleAt }));
 
 const at = (day: number, hour: number) => new Date(2026, 4, day, hour);
-const feeling = (date: string, score: number) => readMoodEntry({ date, score })!;
+const feeling = (date: string, score: number) => ({ date, score }) as MoodEntry;
 
 test('a notification that could not be scheduled is tried again the same evening', async () => {
   const state = {

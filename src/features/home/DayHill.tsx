@@ -5,7 +5,7 @@ import { textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
-import { fittingHabits, mayCountDays } from '#/rules/habits/unfit';
+import { fittingHabits } from '#/rules/habits/unfit';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { dailyMomentum, dayPhase, streakToSave } from '#/rules/today/day';
 import { navigate } from '#/services/navigation';
@@ -39,13 +39,8 @@ export function DayHill({
   // If there is a letter above, it contains the main heading of the page.
   const below = useHasLetter() && !beginning;
   const { user, agenda, dayNow } = useLivedLater(today);
-  // Nobody hears in the week of a loss, on a night shift or after it that the hours are theirs.
-  const part =
-    dayNow.isHardWeek || (dayNow.wasUpAllNight && !dayNow.isAtWork)
-      ? 'hard'
-      : dayNow.isAtWork
-        ? 'work'
-        : dayPhase(visit, agenda).key;
+  // Nobody hears on the way to a funeral, or on a night shift, that the hours are theirs.
+  const part = dayNow.isHard ? 'hard' : dayNow.isAtWork ? 'work' : dayPhase(visit, agenda).key;
   const name = below ? '' : textOr(user.name);
   return (
     <Hill crest={crest}>
@@ -73,8 +68,7 @@ function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
   const daysDone = useDaysDone(today);
   const { streak, todayActive, weekMap } = dailyMomentum(daysDone, today);
-  const isCounted = mayCountDays(limits, dayNow);
-  const toSave = isCounted ? streakToSave(daysDone, fittingHabits(habits, limits), today) : 0;
+  const toSave = streakToSave(daysDone, fittingHabits(habits, limits), today);
   const page = toSave ? 'Habits' : 'Activity';
   return (
     <View style={styles.day}>
@@ -86,18 +80,18 @@ function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
             {t('today.progress.label', { done: '', total })}
           </Words>
         </View>
-      ) : dayNow.isHardWeek ? null : days > 0 ? (
+      ) : days > 0 ? (
         <Words as="bodyLarge">{t('home.mood.next', { count: days })}</Words>
       ) : (
         <DailyQuote visit={visit} />
       )}
       <Streak
-        icon={isCounted ? undefined : 'calendar-outline'}
+        icon={dayNow.isHard ? 'calendar-outline' : undefined}
         week={weekMap.map(({ active }) => active)}
         today={weekdayIndex(today)}
         onPress={canOpen(page) ? () => navigate(page) : undefined}
       >
-        {!isCounted
+        {dayNow.isHard
           ? t('week.title')
           : toSave
             ? t('today.pulse.streakSaved', { count: toSave })

@@ -15,7 +15,6 @@ import { open } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ArrangeSheet } from '#/ui/choices/ArrangeSheet';
-import { useStaysIn } from '#/ui/outside';
 import { Screen } from '#/ui/screen/Screen';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -76,8 +75,7 @@ export function ModulesScreen() {
     const known = CAPABILITIES.filter(({ route }) => HUB_ROUTES.includes(route) && rest.includes(route));
     return discoveryPick(known, usedModules(activityLog), today);
   }, [isRead, today]);
-  const staysIn = useStaysIn(new Date());
-  const waiting = isRead ? worthDoing(app, { canOpen: (route) => routeVisible(route), staysIn }) : [];
+  const waiting = isRead ? worthDoing(app, { canOpen: (route) => routeVisible(route) }) : [];
   const [worth] = waiting;
   const used = usedModules(activityLog);
   const chosen: readonly string[] = pins ?? personalization.pinnedSpace ?? [];

@@ -1,18 +1,14 @@
 // @vitest-environment jsdom
 import 'fake-indexeddb/auto';
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { dayKey, lastDays, weekdayKey } from '#/core/days';
-import { whenIdle } from '#/platform/idle';
+import { dayKey, weekdayKey } from '#/core/days';
 import { normalizeMemory } from '#/rules/assistant/record';
-import { readHabit } from '#/rules/habits/habit';
 import { readMoodEntry } from '#/rules/mood/record';
-import { withTalk } from '#/rules/mood/toldNews';
 import { readExercisePlan } from '#/rules/training/day';
 import { AppProvider } from '#/state/app';
 import { createRunningApp } from '#/state/running';
 import { slots } from '#/state/slots';
-import { NowLetter } from './letter/NowLetter';
 import { Proposals } from './Proposals';
 
 const run = vi.fn(async (_: string, _params: object) => ({ ok: true }));
@@ -78,24 +74,4 @@ test('a dismissed suggestion stays away', async () => {
   press(/^Cerrar/);
   expect(screen.queryByText('Hoy viene cuesta arriba')).toBeNull();
   expect(state.brainMemory.dismissedRules).toEqual(['hard-day-care']);
-});
-
-test('the letter no longer speaks of a streak once hard news are found during the same visit', async () => {
-  const app = createRunningApp();
-  await app.store.load();
-  const { setMood, setSleep, setHabits, setToldNews } = app.state;
-  setMood(() => []);
-  setSleep(() => []);
-  const dates = lastDays(dayKey(), 30);
-  setHabits(() => [readHabit({ id: 'a', name: 'Leer', dates, createdAt: '2026-01-01T08:00:00Z' })!]);
-  render(
-    <AppProvider app={app}>
-      <NowLetter visit={new Date()} />
-    </AppProvider>,
-  );
-  await screen.findByText(/30 días/);
-  // What is looked at again after any change was looked at by then.
-  await new Promise((resolve) => whenIdle(() => resolve(null)));
-  act(() => setToldNews((known) => withTalk(known, dayKey())));
-  await expect.poll(() => screen.queryByText(/30 días/)).toBeNull();
 });

@@ -24,14 +24,14 @@ import { offerUndo, withUndo } from '#/state/undo';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { outsideOf, useLocalWeather } from '#/ui/outside';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Proposal } from '#/ui/talk/Proposal';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCell } from '#/ui/useCell';
-import { easeOfferedIn, isGentlerOffered } from './letter/told';
+import { easeOfferedIn } from './letter/told';
+import { outsideOf, useLocalWeather } from './outside';
 import { useCanOpen } from './places';
 
 const MOST = 2;
@@ -40,15 +40,14 @@ const LAST_FIRED = '_automationLastFiredAt';
 
 /** Returns a new object when the records used by most rules have changed, but only once the app is idle. */
 function useChanged(): object {
-  const { todayItems, exercise, agenda, dayNow, readTasks } = useAppLater();
-  const { isHard } = dayNow;
+  const { todayItems, exercise, agenda, readTasks } = useAppLater();
   const [changed, setChanged] = useState({});
   const isFirst = useRef(true);
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when one of these records has changed
   useEffect(() => {
     if (!isFirst.current) return whenIdle(() => startTransition(() => setChanged({})));
     isFirst.current = false;
-  }, [todayItems, exercise, agenda, isHard, readTasks]);
+  }, [todayItems, exercise, agenda, readTasks]);
   return changed;
 }
 
@@ -151,13 +150,6 @@ export function Proposals({ visit, hasList }: { visit: Date; hasList?: boolean }
   const cards = found
     .filter(({ ruleId }) => !answered.has(ruleId))
     .slice(0, Math.max(0, MOST - outcomes.length));
-  const offersGentler = cards.some(({ deeds }) =>
-    deeds.some(({ toolId }) => toolId === 'exercise.adjustDay'),
-  );
-  useEffect(() => {
-    isGentlerOffered.set(offersGentler);
-    return () => isGentlerOffered.set(false);
-  }, [offersGentler]);
   return (
     <>
       {outcomes.map(({ suggestion, deeds }) => (

@@ -2,9 +2,8 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { WIDGET_CATALOG, type WidgetKey } from '#/data/home/catalog';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { type Board, isFitWidget } from '#/rules/home/board';
+import type { Board } from '#/rules/home/board';
 import { shouldBlockRoute } from '#/services/modules';
-import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { MultiOption } from '#/ui/choices/choices';
@@ -23,15 +22,11 @@ export function WidgetSheet({
   board: Board;
   onToggle: (key: WidgetKey) => void;
 }) {
-  const { limits } = useApp();
-  const offered = WIDGET_CATALOG.filter(
-    ({ key, route }) => !shouldBlockRoute(route) && isFitWidget(key, limits),
-  );
   return (
     <BottomSheet visible={visible} onClose={onClose} title={t('home.space.widgets')} scroll={false}>
       <Words tone="secondary">{t('home.space.choose')}</Words>
       <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
-        {offered.map((widget) => (
+        {WIDGET_CATALOG.filter((widget) => !shouldBlockRoute(widget.route)).map((widget) => (
           <MultiOption
             key={widget.key}
             icon={widget.icon}

@@ -1,8 +1,6 @@
 import { useMemo } from 'react';
 import type { DayKey } from '#/core/days';
 import { untickedBefore } from '#/rules/health/medicationDay';
-import { medsToAskAbout } from '#/rules/health/medicationInDoubt';
-import { medsWarning } from '#/rules/health/medicationWarning';
 import { beginsWithWater } from '#/rules/home/dayInWords';
 import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
@@ -27,9 +25,8 @@ function beginningOf(app: AppState, today: DayKey): Beginning | null {
   // Beside the glass of water. Whoever may drink only so much has none on the list.
   const most = items.water?.goal === 0 ? 0 : 1;
   if (days >= FIRST_DAYS || items.totals.total > most) return null;
-  // Only the usual home names a dose that was missed, and warns of a medicine or asks about it.
-  if (untickedBefore(app.meds, new Date()).length || medsToAskAbout(app, today).length) return null;
-  if (medsWarning(app, today)) return null;
+  // Only the usual home names a dose that was missed.
+  if (untickedBefore(app.meds, new Date()).length) return null;
   return {
     days,
     isFirstDay: !app.activeDays.some((day) => day < today),

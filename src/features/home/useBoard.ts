@@ -1,13 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import type { WidgetKey } from '#/data/home/catalog';
-import {
-  arrange,
-  type Board,
-  isFitWidget,
-  normalizeActive,
-  proposedBoard,
-  toggleWidget,
-} from '#/rules/home/board';
+import { arrange, type Board, normalizeActive, proposedBoard, toggleWidget } from '#/rules/home/board';
 import { isOnHome } from '#/rules/home/sections';
 import { useApp } from '#/state/app';
 import { createFlag, createStored, useStored } from '#/storage/stored';
@@ -42,19 +35,17 @@ const NONE: Board = [];
 
 /** The widgets on the home, and the functions that change them. */
 export function useBoard() {
-  const { personalization, profile, limits } = useApp();
-  const { figuresHarm } = limits;
+  const { personalization, profile } = useApp();
   const { pinnedSpace } = personalization;
   const chosen = useStored(stored);
-  const whole = useMemo(() => chosen ?? proposedBoard(pinnedSpace, profile), [chosen, pinnedSpace, profile]);
-  const board = useMemo(() => whole.filter((key) => isFitWidget(key, { figuresHarm })), [whole, figuresHarm]);
+  const board = useMemo(() => chosen ?? proposedBoard(pinnedSpace, profile), [chosen, pinnedSpace, profile]);
   const isShown = isOnHome({ personalization, profile }, 'space');
   useEffect(() => void addShoppingOnce(), []);
   return {
     board,
     /** The widgets that can be seen: none while their block is hidden. */
     inSight: isShown ? board : NONE,
-    toggle: (key: WidgetKey) => change((latest) => toggleWidget(latest, key), whole),
-    reorder: (order: Board) => change((latest) => arrange(latest, order), whole),
+    toggle: (key: WidgetKey) => change((latest) => toggleWidget(latest, key), board),
+    reorder: (order: Board) => change((latest) => arrange(latest, order), board),
   };
 }

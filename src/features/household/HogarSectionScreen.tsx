@@ -15,7 +15,6 @@ import { homeCosts } from '#/rules/household/costs';
 import { buildHogarState, type HogarState } from '#/rules/household/hogar';
 import { darkZones, lightInWords } from '#/rules/household/rooms';
 import { buildHogarIntakeSpec, HOGAR_SECTION_CONFIG, modulesWanted } from '#/rules/household/section';
-import { petsLeft } from '#/rules/pets/gone';
 import { buildSection } from '#/rules/profile/section';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { routeVisible } from '#/services/modules';
@@ -47,7 +46,7 @@ function Today({ state, words }: { state: HogarState; words: string }) {
   const { todayTask, tasksDone, tasksTotal, streak } = state;
   const figures = [
     tasksTotal > 0 && t('household.today', { done: tasksDone, count: tasksTotal }),
-    streak > 0 && !app.dayNow.isHardWeek && t('household.inARow', { count: streak }),
+    streak > 0 && t('household.inARow', { count: streak }),
   ].filter(Boolean);
   return (
     <Hill>
@@ -145,7 +144,6 @@ function Section({ back }: { back: boolean }) {
   }, [cleaning, app.cleaning, vehicles, agenda, pets, visits, school, currency, profile, today]);
   // Whether there are any chores at all, the stored ones say: on a trip nothing waits, and every room has light.
   const hasChores = app.cleaning.length > 0;
-  const has = { pets: petsLeft(app, today).length > 0, vehicles: app.vehicles.length > 0 };
   const dark = !isRead || !hasChores ? ZONES : cleaning.length ? darkZones(cleaning, today) : [];
   const section = useSection('hogar', { areas: panels });
 
@@ -172,7 +170,7 @@ function Section({ back }: { back: boolean }) {
         hasPets={pets.length > 0}
         onOpen={(zone) => navigate('Cleaning', hasChores ? { zone } : {})}
       />
-      <Today state={state} words={isRead ? lightInWords(app.cleaning, dark, app.dayNow) : ''} />
+      <Today state={state} words={isRead ? lightInWords(app.cleaning, dark) : ''} />
       {isRead && (
         <>
           <SectionNotices lines={hero} />
@@ -183,7 +181,7 @@ function Section({ back }: { back: boolean }) {
       <JoinedPlan />
       <Heading>{t('household.actions.title')}</Heading>
       <View style={styles.actions}>
-        {ACTIONS.filter(({ route, needs }) => routeVisible(route) && (!needs || has[needs])).map(
+        {ACTIONS.filter(({ route, needs }) => routeVisible(route) && (!needs || app[needs].length > 0)).map(
           ({ key, icon, route, params }) => (
             <PillButton
               key={key}

@@ -1,12 +1,9 @@
-import { dayKey } from '#/core/days';
 import { fmtMoney } from '#/i18n/money';
-import { isGivenTo } from '#/rules/household/chore';
-import { choresLeft } from '#/rules/today/aboutGone';
+import { isGivenTo, ownChores } from '#/rules/household/chore';
 import { joinedChores } from '#/services/household/sharedToken';
 import { choreReminders, payments, schoolPayments } from '#/services/reminders/household';
 import type { ReminderSource } from '#/services/reminders/registry';
-import { hardAt } from '#/state/dayAt';
-import { OF_THE_DAY, type Reminding, remindDaily, remindOfEach } from '#/state/reminding';
+import { type Reminding, remindDaily, remindOfEach } from '#/state/reminding';
 
 /** What somebody else's plan has for the user is part of the notice. */
 const withJoined = ({ wishes, ...source }: ReminderSource): ReminderSource => ({
@@ -18,7 +15,7 @@ const withJoined = ({ wishes, ...source }: ReminderSource): ReminderSource => ({
 });
 
 export const reminders: Reminding = {
-  reads: ['pets', 'cleaning', 'school', 'payments', 'budget', 'children', 'coupleBudget', ...OF_THE_DAY],
+  reads: ['cleaning', 'school', 'payments', 'budget', 'trips', 'user', 'children', 'coupleBudget'],
   sources: (app) => ({
     school: remindOfEach(
       app,
@@ -32,8 +29,8 @@ export const reminders: Reminding = {
     payments: remindOfEach(
       app,
       'payments',
-      payments(() => app.state.coupleBudget.recurring, hardAt(app)),
-      { also: ['coupleBudget', ...OF_THE_DAY] },
+      payments(() => app.state.coupleBudget.recurring),
+      { also: ['coupleBudget'] },
     ),
     cleaning: withJoined(
       remindDaily(
@@ -41,14 +38,11 @@ export const reminders: Reminding = {
         'cleaning',
         'cleaningDaily',
         (clock, now) => {
-          const { state } = app;
-          const given =
-            joinedChores.peek()?.chores.filter((chore) => isGivenTo(chore, state.user?.name)) ?? [];
-          // Nobody is told to brush a dog that has died, nor to mop in a house that has burnt down.
-          const own = choresLeft(state.cleaning, state, dayKey(now));
-          return choreReminders([...own, ...given], clock, now);
+          const { cleaning, user } = app.state;
+          const given = joinedChores.peek()?.chores.filter((chore) => isGivenTo(chore, user?.name)) ?? [];
+          return choreReminders([...ownChores(cleaning, user?.name), ...given], clock, now);
         },
-        ['pets'],
+        ['user'],
       ),
     ),
   }),

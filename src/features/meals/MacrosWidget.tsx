@@ -26,8 +26,8 @@ export function MacrosWidget() {
       subtitle={
         macros.hasTarget
           ? t('food.diary.widget.energy', { eaten, goal })
-          : consumed
-            ? t('food.diary.widget.eaten', { eaten })
+          : app.limits.hadEatingDisorder
+            ? undefined
             : t('food.diary.widget.start')
       }
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}

@@ -4,6 +4,7 @@ import { withinSentence } from '#/core/text';
 import { MEDITATION_PROGRAMS, type MeditationProgram } from '#/data/meditation/programs';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { meditationStreak } from '#/rules/meditation/log';
 import { getProgram, recommendProgram } from '#/rules/meditation/session';
 import { moodOn } from '#/rules/mood/day';
 import { meditationLog } from '#/services/meditation/log';
@@ -27,7 +28,6 @@ import { useHour } from '#/ui/useHour';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { Heartbeat } from './Heartbeat';
-import { useWeek } from './useWeek';
 import { WATER, WaterWindow } from './WaterWindow';
 
 const ACCENT = '#7DBACF';
@@ -97,16 +97,15 @@ const partOf = (hour: number) => (hour >= 21 || hour < 5 ? 'night' : hour < 11 ?
 
 /** All programs. The one that suits the time of day comes first and is larger. */
 export function Library({ onChoose }: { onChoose: (program: MeditationProgram) => void }) {
-  const { mood, dayNow } = useApp();
+  const { mood } = useApp();
   const { isDark } = useColors();
   const { width } = useWindowDimensions();
   const today = useToday();
   const hour = useHour();
   const log = useStored(meditationLog);
   const conditions = useConditions();
-  const { streak } = useWeek();
-  const moodScore = moodOn(mood, today)?.score;
-  const program = getProgram(recommendProgram({ hour, moodScore, conditions, isHard: dayNow.isHard }))!;
+  const streak = meditationStreak(log, today);
+  const program = getProgram(recommendProgram({ hour, moodScore: moodOn(mood, today)?.score, conditions }))!;
   const x = (LIGHT.x / DRAWN_WIDTH) * width;
   return (
     <Screen

@@ -2,12 +2,11 @@ import { dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { gatherFinancialState } from '#/rules/money/advice/state';
+import { gatherFinancialState, type MoneyRecords } from '#/rules/money/advice/state';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import type { Budget, Expense } from '#/rules/money/record';
 import { afterBills, monthNow } from '#/rules/money/thisMonth/now';
 import { type SpendPulse, spendPulse } from '#/rules/money/thisMonth/pulse';
-import type { AppState } from '#/state/running';
 
 /** If several expenses were added at once, the category with the largest sum stands for all. */
 function largest(added: readonly Expense[]): Expense | null {
@@ -33,12 +32,8 @@ function inWords(pulse: SpendPulse, budget: Budget): string {
     : t('moneyHub.pulse.warn', { name, pct: round(pulse.pct * 100), amount: write(pulse.remaining) });
 }
 
-/**
- * A short remark about the expenses just added ("the third this week"), or "" if there is nothing to say. Nobody is reproached
- * with what a hard day costs.
- */
-export function pulseWords(app: AppState, added: readonly Expense[]): string {
-  if (app.dayNow.isHard) return '';
+/** A short remark about the expenses just added ("the third this week"), or "" if there is nothing to say. */
+export function pulseWords(app: MoneyRecords, added: readonly Expense[]): string {
   const { budget } = app;
   const addedExpense = largest(added);
   const pulse =

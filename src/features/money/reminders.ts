@@ -1,10 +1,9 @@
 import { budgetLogReminder } from '#/services/reminders/budgetLog';
 import { subscriptionReminders } from '#/services/reminders/subscriptions';
-import { hardAt } from '#/state/dayAt';
-import { OF_THE_DAY, type Reminding } from '#/state/reminding';
+import type { Reminding } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['subscriptions', 'budget', 'payments', 'debts', 'statementInsights', 'activityLog', ...OF_THE_DAY],
+  reads: ['subscriptions', 'budget', 'payments', 'debts', 'statementInsights', 'activityLog'],
   sources: ({ store, state }) => ({
     subscriptions: {
       wishes: (now) =>
@@ -12,9 +11,6 @@ export const reminders: Reminding = {
           ? subscriptionReminders(state, state.statementInsights, now)
           : null,
     },
-    budgetLog: budgetLogReminder(
-      () => (store.isLoaded('budget', 'activityLog', ...OF_THE_DAY) ? state : null),
-      hardAt({ state }),
-    ),
+    budgetLog: budgetLogReminder(() => (store.isLoaded('budget', 'activityLog') ? state : null)),
   }),
 };

@@ -31,13 +31,7 @@ export function JournalWidget() {
       iconName="book-outline"
       color={COLOR}
       title={t('journal.title')}
-      subtitle={
-        page && hasContent(page)
-          ? t('journal.widget.started')
-          : app.dayNow.isHard
-            ? undefined
-            : t('journal.widget.ask')
-      }
+      subtitle={t(page && hasContent(page) ? 'journal.widget.started' : 'journal.widget.ask')}
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       <TextField

@@ -31,7 +31,7 @@ const DAYS = 14;
 
 /** The average mood, the current streak and the number of days in the last fourteen. */
 function Figures() {
-  const { mood, dayNow } = useAppLater();
+  const { mood } = useAppLater();
   const today = useToday();
   const scores = scoresOn(mood, lastDays(today, DAYS));
   const streak = computeStreak([...bestMoods(mood).keys()]).current;
@@ -47,15 +47,7 @@ function Figures() {
           step: t('mood.figures.first'),
         },
         { label: t('mood.figures.told'), value: scores.length, unit: t('mood.figures.of14') },
-        ...(dayNow.isHardWeek
-          ? []
-          : [
-              {
-                label: t('mood.figures.streak'),
-                value: streak,
-                unit: t('mood.figures.days', { count: streak }),
-              },
-            ]),
+        { label: t('mood.figures.streak'), value: streak, unit: t('mood.figures.days', { count: streak }) },
       ]}
     />
   );

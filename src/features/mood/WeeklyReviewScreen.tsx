@@ -6,11 +6,9 @@ import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
 import { rangeWords } from '#/i18n/rangeWords';
 import { t, weekdays } from '#/i18n/t';
-import { mayTellMissed } from '#/rules/habits/unfit';
 import { ownCurrency } from '#/rules/money/currency';
 import { bestDay, type DayOfWeek, weekForAI } from '#/rules/mood/week';
 import { makePlan, PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
-import { mayBeTold } from '#/rules/today/dayNow';
 import { aiWeeklyNarrative } from '#/services/ai/prompts/plans';
 import { navigate } from '#/services/navigation';
 import { savePlan } from '#/state/actions/savedPlans';
@@ -44,43 +42,34 @@ function sentenceOf(
   days: readonly DayOfWeek[],
   best: DayOfWeek | null,
   today: DayKey,
-  mayTell: boolean,
 ): [title: string, text: string] {
-  if (!mayTell) return [t('week.span'), ''];
-  const busy = days.filter(({ count }) => count > 0);
-  if (!busy.length) return [t('week.empty'), t('week.emptyText')];
-  // Without a best day, the things of the whole week are told.
-  const told = best ? [best] : busy;
-  const count = sum(told.map((day) => day.count));
+  // With one day there is no best one yet.
+  const told = best ?? days.find(({ count }) => count > 0);
+  if (!told) return [t('week.empty'), t('week.emptyText')];
+  const { day, count, isTrained } = told;
   const words = capitalise(countWord(count));
   return [
     !best
-      ? t(busy[0]!.day === today ? 'week.empty' : 'week.span')
-      : best.day === today
+      ? t('week.empty')
+      : day === today
         ? t('week.bestToday')
-        : t('week.best', { day: weekdays('long')[parseDay(best.day)!.getDay()] }),
-    t(told.some(({ isTrained }) => isTrained) ? 'week.thingsTrained' : 'week.things', { count, words }),
+        : t('week.best', { day: weekdays('long')[parseDay(day)!.getDay()] }),
+    t(isTrained ? 'week.thingsTrained' : 'week.things', { count, words }),
   ];
 }
 
-/**
- * The AI's summary of the week. Each day's summary is stored as a plan, so that earlier ones can be read again. One that was
- * made before hard news waits among the saved plans.
- */
+/** The AI's summary of the week. Each day's summary is stored as a plan, so that earlier ones can be read again. */
 function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) {
   const app = useApp();
   const kept = plansByKind(app.savedPlans, PLAN_KINDS.REVIEW);
-  const ofToday = kept.find(
-    ({ meta }) => meta.weekUntil === today && mayBeTold(meta, { isHard: app.dayNow.isHardWeek }),
-  );
-  const { busy, request } = useAiText(async () => {
-    const isHard = app.dayNow.isHardWeek;
-    const said = (await aiWeeklyNarrative(weekForAI(week, ownCurrency(app.budget)), isHard)).trim();
+  const ofToday = kept.find(({ meta }) => meta.weekUntil === today);
+  const written = useAiText(async () => {
+    const said = (await aiWeeklyNarrative(weekForAI(week, ownCurrency(app.budget)))).trim();
     if (!said) return '';
     const plan = makePlan({
       kind: PLAN_KINDS.REVIEW,
       title: rangeOf(today),
-      meta: { weekUntil: today, ...(isHard && { isHard }) },
+      meta: { weekUntil: today },
       sections: [{ heading: '', items: [said] }],
       source: 'ai',
     });
@@ -88,10 +77,9 @@ function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) 
     return said;
   }, t('week.error'));
   return {
-    busy,
-    request,
-    text: ofToday?.sections[0]?.items.join('\n') ?? '',
-    earlier: kept.filter(({ meta }) => meta.weekUntil !== today),
+    ...written,
+    text: written.text || (ofToday?.sections[0]?.items.join('\n') ?? ''),
+    earlier: kept.filter((plan) => plan !== ofToday),
   };
 }
 
@@ -112,18 +100,16 @@ const Figure = ({ value, unit, label }: Headline) => (
 export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyReview'>) {
   const today = useToday();
   const { modules } = useColors();
-  const { limits, dayNow } = useApp();
-  // In the week of a funeral nobody hears which day was their best, and nothing is praised.
-  const isHard = dayNow.isHardWeek;
+  const { limits } = useApp();
   const isRead = useLoaded('habits', 'exercise', 'water', 'mood', 'budget', 'cleaning', 'selfcare', 'agenda');
   const { metrics, days, budget } = useWeek(today);
   const best = bestDay(days);
   const sun = useSunAt(days, best);
   const { text, busy, request, earlier } = useSummary(today, metrics);
-  const [title, explained] = sentenceOf(days, best, today, mayTellMissed(limits, dayNow));
-  const headline = headlineOf(metrics).filter(({ key }) => !(isHard && ['streak', 'mood'].includes(key)));
+  const [title, explained] = sentenceOf(days, best, today);
+  const headline = headlineOf(metrics);
   const readings = readingsOf(metrics, budget, headline);
-  const highlights = isHard ? [] : highlightsOf(metrics, budget, limits);
+  const highlights = highlightsOf(metrics, budget, limits);
   const hasData = headline.length + readings.length > 0;
   return (
     <Screen
@@ -142,7 +128,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
             <Words as="displayMedium" role="heading" aria-level={2} style={styles.sentence}>
               {title}
             </Words>
-            {explained ? <Words as="body">{explained}</Words> : null}
+            <Words as="body">{explained}</Words>
             {hasData && !text && !busy ? (
               <AIButton tone="white" title={t('week.tell')} onPress={request} style={styles.button} />
             ) : null}

@@ -23,7 +23,6 @@ import { spacing } from '#/theme/tokens';
 import { Stepper } from '#/ui/fields/Stepper';
 import { TimeWheelSheet } from '#/ui/fields/TimeWheelSheet';
 import { InColumn, Screen } from '#/ui/screen/Screen';
-import { RemindedLine } from '#/ui/settings/Reminded';
 import { SwitchRow } from '#/ui/settings/SettingRow';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -79,8 +78,6 @@ export function NotificationSettingsScreen(_: ScreenProps<'NotificationSettings'
           </Words>
         </InColumn>
       )}
-
-      {prefs.masterEnabled && <RemindedLine plain shown="ifSilent" />}
 
       <Encouragement notices={notices} onTurn={setTurning} />
       <Reliability />

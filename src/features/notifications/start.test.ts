@@ -13,7 +13,7 @@ import { followRecords, QUIET_MS } from './start';
 
 const reminding: Reminding = {
   reads: ['reminders'],
-  sources: (app) => ({ reminders: remindOfEach(app, 'reminders', ownReminders()) }),
+  sources: (app) => ({ reminders: remindOfEach(app, 'reminders', ownReminders) }),
 };
 
 const phases = vi.hoisted(() => new Set<(phase: AppPhase) => void>());

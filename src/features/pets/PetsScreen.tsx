@@ -64,15 +64,7 @@ async function whichOf(pets: readonly Pet[]): Promise<Pet | null> {
 }
 
 /** The pets behind the hill, each with its next need as a tag on its collar. */
-function Row({
-  pets,
-  gone,
-  next,
-}: {
-  pets: readonly Pet[];
-  gone: readonly Pet[];
-  next: (pet: Pet) => PetNeed | undefined;
-}) {
+function Row({ pets, next }: { pets: readonly Pet[]; next: (pet: Pet) => PetNeed | undefined }) {
   const { hill } = useAccentColours();
   const today = useToday();
   const hour = useHour();
@@ -110,11 +102,11 @@ function Row({
           const when = need && tagWords(need, today).spoken;
           // "Vacuna, Rabia, mañana": the tag says the kind, and the name may not.
           const name = need && (hasWord(need.name, need.word) ? need.name : `${need.word}, ${need.name}`);
-          const what = need ? `${name}, ${when}` : gone.includes(pet) ? '' : t('pets.nothingDue');
+          const what = need ? `${name}, ${when}` : t('pets.nothingDue');
           return (
             <ScalePressable
               key={pet.id}
-              accessibilityLabel={what ? `${pet.name}: ${what}` : pet.name}
+              accessibilityLabel={`${pet.name}: ${what}`}
               accessibilityHint={t('pets.open', { name: pet.name })}
               haptic={8}
               onPress={() => navigate('PetDetail', { petId: pet.id })}
@@ -126,7 +118,7 @@ function Row({
                 {pet.name}
               </Words>
               <Words as="bodySmall" center lines={1} color="#FFFFFF">
-                {need?.word ?? what}
+                {need?.word ?? t('pets.nothingDue')}
               </Words>
             </ScalePressable>
           );
@@ -262,8 +254,7 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
   const { pets } = useApp();
   const isRead = useLoaded('pets');
   const { modules } = useColors();
-  const { gone, needs, all } = useNeeds();
-  const living = pets.filter((pet) => !gone.includes(pet));
+  const { needs, all } = useNeeds();
   const [isAdding, setAdding] = useState(false);
   const subtitle = useSubtitle(all);
   const next = (pet: Pet) => nextNeeds(needs.get(pet.id) ?? [], 1)[0];
@@ -271,7 +262,7 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
   // A medication is only listed once, although it is due every day.
   const after = all.filter(({ key, kind }) => !shown.has(key) && kind !== 'dose').slice(0, MOST_AFTER);
   const open = async (route: 'PetFood' | 'PetAppointment') => {
-    const pet = await whichOf(living);
+    const pet = await whichOf(pets);
     if (pet) navigate(route, { petId: pet.id });
   };
   const add = () => setAdding(true);
@@ -298,7 +289,7 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
             ))}
           </Panel>
         )}
-        <Food pets={living} />
+        <Food pets={pets} />
         <View style={styles.center}>
           <PrimaryButton variant="secondary" leadingIcon="add" title={t('pets.add')} onPress={add} />
         </View>
@@ -312,7 +303,7 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
       section="hogar"
       accent={modules.cleaning.from}
       title={t('pets.title')}
-      subtitle={isRead && living.length ? subtitle : undefined}
+      subtitle={isRead && pets.length ? subtitle : undefined}
       right={<RoundButton icon="add" label={t('pets.add')} onPress={add} />}
     >
       {isRead && !pets.length && (
@@ -335,27 +326,25 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
       )}
       {pets.length > 0 && (
         <>
-          <Hill crest={<Row pets={pets} gone={gone} next={next} />}>
-            {living.length > 0 && (
-              <View style={styles.buttons}>
-                <PrimaryButton
-                  tone="white"
-                  leadingIcon="nutrition-outline"
-                  title={t('pets.canEat')}
-                  onPress={() => open('PetFood')}
-                  style={styles.grow}
-                />
-                <PrimaryButton
-                  variant="secondary"
-                  title={t('pets.vet')}
-                  onPress={() => open('PetAppointment')}
-                  style={styles.grow}
-                />
-              </View>
-            )}
+          <Hill crest={<Row pets={pets} next={next} />}>
+            <View style={styles.buttons}>
+              <PrimaryButton
+                tone="white"
+                leadingIcon="nutrition-outline"
+                title={t('pets.canEat')}
+                onPress={() => open('PetFood')}
+                style={styles.grow}
+              />
+              <PrimaryButton
+                variant="secondary"
+                title={t('pets.vet')}
+                onPress={() => open('PetAppointment')}
+                style={styles.grow}
+              />
+            </View>
           </Hill>
-          <DosesToday pets={living} />
-          <Food pets={living} />
+          <DosesToday pets={pets} />
+          <Food pets={pets} />
           <After pets={pets} needs={after} />
           <Panel plain>
             <Thing

@@ -23,40 +23,27 @@ export function PetsWidget() {
   const { pets, agenda } = useApp();
   const { ink, soft } = useAccentColours(COLOR);
   const today = useToday();
-  const { gone, all } = useNeeds();
-  const [next] = all;
-  // Those that have died keep their pages, but aren't counted on the home.
-  const here = pets.filter((pet) => !gone.includes(pet));
-  const names = here.map(({ name }) => name).filter(Boolean);
-  const due = here
+  const [next] = useNeeds().all;
+  const names = pets.map(({ name }) => name).filter(Boolean);
+  const due = pets
     .flatMap((pet) => dueVaccines(pet, today, { pets, agenda }))
     .filter(({ status }) => status === 'due').length;
-  // After the only one has died nobody is shown a nought, nor asked for another.
-  const isAlone = pets.length > 0 && !here.length;
   const more = names.length - MOST_NAMES;
   return (
     <WidgetShell
       iconName="paw"
       color={COLOR}
       title={t('pets.title')}
-      subtitle={
-        here.length
-          ? t('pets.widget.count', { count: here.length })
-          : isAlone
-            ? undefined
-            : t('pets.widget.none')
-      }
+      subtitle={pets.length ? t('pets.widget.count', { count: pets.length }) : t('pets.widget.none')}
       renderExpanded={<ExpandedScreen code={screen} />}
     >
       <View style={styles.line}>
-        {isAlone ? null : (
-          <View style={[styles.badge, { backgroundColor: soft }]}>
-            <Words as="numericLarge" color={ink}>
-              {here.length}
-            </Words>
-          </View>
-        )}
-        {here.length ? (
+        <View style={[styles.badge, { backgroundColor: soft }]}>
+          <Words as="numericLarge" color={ink}>
+            {pets.length}
+          </Words>
+        </View>
+        {pets.length ? (
           <View style={styles.words}>
             <Words as="h4" lines={1}>
               {names.slice(0, MOST_NAMES).join(', ') + (more > 0 ? ` +${more}` : '')}
@@ -71,7 +58,7 @@ export function PetsWidget() {
           </View>
         ) : (
           <Words tone="secondary" lines={2} style={styles.words}>
-            {t(isAlone ? 'pets.widget.open' : 'pets.widget.why')}
+            {t('pets.widget.why')}
           </Words>
         )}
       </View>

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { instead } from '#/core/failure';
 import { textOr } from '#/core/read';
 import { percentText } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
@@ -11,7 +10,6 @@ import { helpIfWorrying } from '#/services/crisisHelp';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
-import { tellsNews } from '#/state/actions/news';
 import { closeDay } from '#/state/actions/plan';
 import { useApp } from '#/state/app';
 import { createFlag, createStored, useStored } from '#/storage/stored';
@@ -74,7 +72,7 @@ function Summary({ day, streak }: { day: DayCloseSummary; streak: number }) {
   const { ink } = useAccentColours();
   return (
     <>
-      <Words as="bodyLarge">{dayNow.isHardWeek ? t('miplan.close.mood.hard') : moodLine(day, profile)}</Words>
+      <Words as="bodyLarge">{dayNow.isHard ? t('miplan.close.mood.m1') : moodLine(day, profile)}</Words>
       <View style={styles.sum}>
         <BigNumber size="numericHuge" color={ink}>
           {day.total ? percentText(day.pct) : '—'}
@@ -99,7 +97,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
   const app = useApp();
   const { isClosed } = dayClose;
   // After a funeral the day is closed without streaks and stars.
-  const { isHardWeek: isHard } = app.dayNow;
+  const { isHard } = app.dayNow;
   const streak = isHard ? 0 : dayClose.streak;
   const [opened, setOpened] = useState<{ at: Date; day: DayCloseSummary } | null>(null);
   // If the user opens the sheet before midnight, it closes that day, even if they save after midnight.
@@ -116,13 +114,8 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
     }
     setText('');
     leave();
-    // There is no celebration if the text suggests that the user is in danger, or tells of a loss.
-    if (
-      helpIfWorrying(text) ||
-      isHard ||
-      (await tellsNews(text, 'confidant', app.pets).catch(instead(false)))
-    )
-      return;
+    // There is no celebration if the text suggests that the user is in danger.
+    if (helpIfWorrying(text) || isHard) return;
     const celebrated = createFlag(`@gavro:celebrated_dayclose_${day.date}`);
     if (await celebrated.get()) return;
     void celebrated.set(true);
@@ -156,7 +149,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
           <TextField
             multiline
             label={t('miplan.close.question')}
-            placeholder={isHard ? undefined : t('miplan.close.placeholder')}
+            placeholder={t('miplan.close.placeholder')}
             maxLength={MOST_CHARACTERS}
             value={text}
             onChangeText={setText}

@@ -5,9 +5,7 @@ import { onDay } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { emptyStomachText } from '#/rules/agenda/emptyStomach';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
-import { fastingHarms } from '#/rules/profile/cautions';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { endFastWithWayBack, startFast, tellEnded } from '#/state/actions/fasting';
@@ -41,11 +39,9 @@ const toFasting = () => navigate('Fasting');
 /** The running fast, or today's hours for eating, with the button that ends or starts a fast. */
 export function FastingCard() {
   const app = useApp();
-  const { fasting, limits, dayNow, emptyStomach } = app;
+  const { fasting, limits } = app;
   const { once } = useOnce();
   const fast = useRunningFast();
-  // Nobody is held to a fast then.
-  const isQuiet = fastingHarms(limits) || dayNow.isHard || emptyStomach !== null;
   const open = routeVisible('Fasting') ? toFasting : undefined;
   const end = () => {
     const { ended, takeBack } = endFastWithWayBack(app);
@@ -55,8 +51,8 @@ export function FastingCard() {
   if (fast) {
     const { startedAt, hours, goalHours, share, endsAt, phase } = fast;
     const since = t('miplan.fasting.since', { time: fmtTime(startedAt) });
-    const until = isQuiet
-      ? `${emptyStomach ? emptyStomachText(emptyStomach) : t('fasting.unsafe.eat')}.`
+    const until = limits.mustNotFast
+      ? `${t('fasting.unsafe.eat')}.`
       : share < 1
         ? t('miplan.fasting.until', { when: when(endsAt) })
         : t('miplan.fasting.reached');
@@ -71,12 +67,8 @@ export function FastingCard() {
             </Ring>
           }
           title={since}
-          note={isQuiet ? until : `${pickText(phase.name)}. ${until}`}
-          label={
-            isQuiet
-              ? facts(since, until)
-              : facts(since, t('miplan.fasting.ring', { time: clockOf(hours), goal: goalHours }))
-          }
+          note={limits.mustNotFast ? until : `${pickText(phase.name)}. ${until}`}
+          label={facts(since, t('miplan.fasting.ring', { time: clockOf(hours), goal: goalHours }))}
           onPress={open}
         >
           <View style={styles.button}>
@@ -86,7 +78,7 @@ export function FastingCard() {
       </Panel>
     );
   }
-  if (isQuiet || dayNow.isFastDay) return null;
+  if (limits.mustNotFast) return null;
   if (!fasting.protocol && fasting.enabled !== false) {
     return (
       <Remark icon="time-outline" onPress={() => navigate('MiPlanIntake', { round: 'fasting' })}>

@@ -60,7 +60,6 @@ type DayProps = { plan: MyPlan; training: Ref<View>; Habits?: ComponentType; Tea
 function Day({ plan, training, Habits, Team }: DayProps) {
   const { hasMeals, hasAnswers, workout, path, checkin, weekday } = plan;
   const hasPlan = hasMeals || hasAnswers;
-  const { isHard } = useApp().dayNow;
   return (
     <>
       <PlanHill plan={plan} />
@@ -76,15 +75,10 @@ function Day({ plan, training, Habits, Team }: DayProps) {
       {hasPlan && <MealsToday plan={plan} />}
       {Habits && <Habits />}
       {hasPlan && <DayCloseCard dayClose={plan.dayClose} />}
-      {hasPlan && checkin.isDue && !isHard && <CheckinCard checkin={checkin} />}
+      {hasPlan && checkin.isDue && <CheckinCard checkin={checkin} />}
       {hasPlan && Team && <Team />}
-      {/* The reasons speak of the goal: of weight to lose, of hunger, of a body that feeds two. */}
-      {!isHard && (
-        <>
-          <LessonCard isTraining={workout !== null && !workout.isRest && !workout.completed} />
-          <Whys plan={plan} />
-        </>
-      )}
+      <LessonCard isTraining={workout !== null && !workout.isRest && !workout.completed} />
+      <Whys plan={plan} />
       <KitchenCard plan={plan} />
     </>
   );
@@ -121,7 +115,7 @@ export function MyPlanScreen({
       <Screen
         ref={page}
         title={t('miplan.title')}
-        subtitle={isRead ? howItGoes(plan, dayNow.isHardWeek) : undefined}
+        subtitle={isRead ? howItGoes(plan, dayNow.isHard) : undefined}
         back={route.name === 'MyPlan'}
         right={
           plan.hasMeals && (

@@ -6,7 +6,6 @@ import { figure, percentText } from '#/i18n/figure';
 import { t, weekdays } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { isDayComplete, type PlanPathDay } from '#/rules/plan/path';
-import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -105,10 +104,10 @@ export function PathCard({ path }: { path: readonly PlanPathDay[] }) {
 }
 
 /** The state of a day as a sentence. */
-function stateOf(day: PlanPathDay, isHard: boolean): string {
+function stateOf(day: PlanPathDay): string {
   if (!day.total && day.when !== 'future') return t('miplan.path.noPlan');
-  if (day.when === 'future') return isHard ? '' : t('miplan.path.future');
-  if (isDayComplete(day) && !isHard) return t('miplan.path.completeMsg');
+  if (day.when === 'future') return t('miplan.path.future');
+  if (isDayComplete(day)) return t('miplan.path.completeMsg');
   if (!day.done && day.when === 'past') return t('miplan.path.empty');
   return t(day.when === 'past' ? 'miplan.path.past' : 'miplan.path.progress', { pct: day.pct });
 }
@@ -153,7 +152,6 @@ function piecesOf({ meals, exercise, fasting, habits, when }: PlanPathDay): Piec
 function DaySheet({ day, onClose }: { day: PlanPathDay | null; onClose: () => void }) {
   const colors = useColors();
   const { ink, accent } = useAccentColours();
-  const { isHardWeek: isHard } = useApp().dayNow;
   const shown = useKept(day);
   const date = shown && parseDay(shown.date);
   const title = date ? capitalise(writeDate(date, { weekday: 'long', day: 'numeric', month: 'long' })) : '';
@@ -161,7 +159,7 @@ function DaySheet({ day, onClose }: { day: PlanPathDay | null; onClose: () => vo
     <BottomSheet visible={day !== null} onClose={onClose} title={title}>
       {shown && (
         <View style={styles.sheet}>
-          <Words tone="secondary">{stateOf(shown, isHard)}</Words>
+          <Words tone="secondary">{stateOf(shown)}</Words>
           {piecesOf(shown).map(({ icon, label, value, isDone }) => (
             <View key={icon} style={[styles.piece, { borderColor: colors.divider }]}>
               <Icon

@@ -2,12 +2,10 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey, type WeekdayKey } from '#/core/days';
 import { coachName } from '#/data/coach/coaches';
-import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { bodyToday } from '#/rules/home/body';
 import { homeReadiness, needsGentle } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
-import { isGentleDay } from '#/rules/today/dayNow';
 import { dayExercises, workoutOn } from '#/rules/training/day';
 import { isBegun, isTimed, isUnderway, startSession } from '#/rules/training/session';
 import { sparingOwn } from '#/rules/training/spare';
@@ -16,11 +14,8 @@ import { navigate } from '#/services/navigation';
 import { bodyCare } from '#/services/therapy/store';
 import { workoutDraft } from '#/services/training/draft';
 import { whatToTrain } from '#/state/actions/clearance';
-import { correctGuess } from '#/state/actions/guess';
-import { rewriteWorkoutDay } from '#/state/actions/training';
 import { toggleWorkout } from '#/state/actions/workoutTick';
 import { useApp, useLoaded } from '#/state/app';
-import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { SeeSomebody } from '#/ui/body/SeeSomebody';
@@ -73,28 +68,20 @@ export function Exercises({ day }: { day: PlanExerciseDay }) {
   );
 }
 
-const SOFT_MINUTES = 20;
-
-/**
- * After a bad night, with poor recovery or after a fever, suggests the same workout with one set less per exercise. One without sets
- * makes room for some gentle mobility.
- */
-function GentleOffer({ weekday, isTired }: { weekday: WeekdayKey; isTired: boolean }) {
+/** After a short night or with poor recovery, suggests the same workout with one set less per exercise. */
+function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
   const app = useApp();
+  const isKnown = useLoaded('healthDaily', 'sleep', 'mood', 'cycle');
   const draft = useStored(workoutDraft);
-  const planned = app.exercise[weekday];
-  const hasSets = !isTimed(planned) && dayExercises(planned ?? {}).length > 0;
-  const isSoft = !hasSets && (planned?.duration ?? 0) <= SOFT_MINUTES;
-  if (isSoft || (draft !== null && isBegun(draft.session))) return null;
-  const soften = () =>
-    withUndo(app, t('exercise.aiEdit.changedOnce', { day: onDay(dayKey()) }), () =>
-      rewriteWorkoutDay(
-        app,
-        weekday,
-        { type: 'home', focus: t('home.automation.mobility'), duration: SOFT_MINUTES, exercises: '' },
-        { once: true },
-      ),
-    );
+  const isOpen = draft !== null && isBegun(draft.session);
+  // Activities such as a walk have no sets.
+  if (
+    !isKnown ||
+    isOpen ||
+    isTimed(app.exercise[weekday]) ||
+    !needsGentle(homeReadiness(app, new Date())?.label, bodyToday(app, dayKey()).asleep)
+  )
+    return null;
   async function start(): Promise<void> {
     // If a workout has already been started, it is opened instead.
     const waiting = await workoutDraft.get();
@@ -115,8 +102,8 @@ function GentleOffer({ weekday, isTired }: { weekday: WeekdayKey; isTired: boole
     navigate('Exercise', { type: 'gentle' });
   }
   return (
-    <Remark name={coachName('rodad')} onPress={() => (hasSets ? void start() : soften())}>
-      {t(isTired ? 'miplan.training.gentle' : 'miplan.training.gentleDay')}
+    <Remark name={coachName('rodad')} onPress={() => void start()}>
+      {t('miplan.training.gentle')}
     </Remark>
   );
 }
@@ -134,14 +121,10 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
   ].filter(Boolean);
   // What was planned waits for a doctor's word, and stands on its own page.
   const isWaiting = isRest && (workoutOn(app.exercise, dayKey())?.type ?? 'rest') !== 'rest';
-  const { isGuessed, mustGoGently } = app.limits;
   const isResting = useExertion().isResting;
   const canStart = !completed && routeVisible('Exercise');
   const session = useStored(workoutDraft)?.session;
   const isBegunToday = session?.dayKey === weekday && isUnderway(session);
-  const isKnown = useLoaded('healthDaily', 'sleep', 'mood', 'cycle');
-  const isTired = needsGentle(homeReadiness(app, new Date())?.label, bodyToday(app, dayKey()).asleep);
-  const isGentle = isKnown && (isTired || isGentleDay(app.dayNow));
   return (
     <>
       <Heading>{t('miplan.training.title')}</Heading>
@@ -152,14 +135,7 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
           <Thing
             icon="moon-outline"
             title={t('miplan.training.rest')}
-            onPress={isWaiting && mustGoGently && isGuessed ? () => void correctGuess(app) : undefined}
-            note={
-              isWaiting && mustGoGently
-                ? t(isGuessed ? 'profile.guessed.trains' : 'exercise.session.gentle')
-                : isWaiting || app.dayNow.isHard
-                  ? undefined
-                  : t('miplan.training.restText')
-            }
+            note={t(isWaiting ? 'exercise.session.gentle' : 'miplan.training.restText')}
           />
         </Panel>
       ) : (
@@ -184,7 +160,7 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
               action={
                 canStart ? (
                   <PillButton
-                    filled={!isGentle}
+                    filled
                     icon="play"
                     title={t(isBegunToday ? 'common.continue' : 'miplan.training.start')}
                     onPress={() => navigate('Exercise')}
@@ -200,7 +176,7 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
           </View>
         </Panel>
       )}
-      {isGentle && canStart && !isRest && !isResting && <GentleOffer weekday={weekday} isTired={isTired} />}
+      {canStart && !isRest && !isResting && count > 0 && <GentleOffer weekday={weekday} />}
     </>
   );
 }

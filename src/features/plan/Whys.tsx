@@ -85,15 +85,14 @@ function Reason({
 export function Whys({ plan }: { plan: MyPlan }) {
   const { accent } = useAccent();
   const whys = usePlanWhys(plan);
-  const { figuresHarm, isGuessed } = useApp().limits;
+  const { hadEatingDisorder } = useApp().limits;
   if (!whys || !plan.plan) return null;
   const { nutrition, fasting, safety } = plan.plan;
-  const guess = t('profile.guessed.harms');
   const at = fasting.progression.findIndex(({ protocol }) => protocol === fasting.protocol);
   return (
     <AccentOverride>
       <Panel>
-        {nutrition.kcal > 0 && !figuresHarm && (
+        {nutrition.kcal > 0 && !hadEatingDisorder && (
           <Reason
             icon="flame-outline"
             about="energy"
@@ -117,7 +116,7 @@ export function Whys({ plan }: { plan: MyPlan }) {
             about="fasting"
             accent={accent}
             title={t(fasting.isBlocked ? 'miplan.why.noFastingTitle' : 'miplan.why.fasting')}
-            why={fasting.isBlocked && isGuessed ? { short: guess, long: guess } : whys.fasting}
+            why={whys.fasting}
             steps={fasting.progression.slice(at + 1)}
           />
         )}

@@ -29,13 +29,10 @@ function reasonOf(
   safeProfile: UserProfile | null,
   { kcal, deficitKcal: deficit }: { kcal: number; deficitKcal: number },
   learntTdee: number | null,
-  isHard: boolean,
 ): string {
   if (safeProfile?.primaryGoal === 'gainMuscle') return t('profile.you.gain');
   if (profile?.primaryGoal !== 'loseFat') return t('profile.you.keep');
   if (!deficit) return t('profile.you.noLess');
-  // On a hard day nobody reads of the kilos that they are to lose.
-  if (isHard) return '';
   // Whoever uses no more than this loses nothing, whatever a formula says.
   if (holdsWeight(kcal, learntTdee)) return t('profile.you.holds', { tdee: figure(learntTdee ?? 0, 0) });
   // A difference of one kilocalorie is only rounding.
@@ -45,10 +42,10 @@ function reasonOf(
 
 /** The daily energy target and when the user will reach their goal, or which values are missing. */
 export function EnergyRateCard() {
-  const { profile, safeProfile, dailyTargets, limits, learntTdee, earnedKcalToday, dayNow } = useApp();
+  const { profile, safeProfile, dailyTargets, limits, learntTdee, earnedKcalToday } = useApp();
   const [isOpen, setOpen] = useState(false);
 
-  if (limits.figuresHarm) return null;
+  if (limits.hadEatingDisorder) return null;
   if (!profile || !dailyTargets) {
     return (
       <Hill>
@@ -60,8 +57,7 @@ export function EnergyRateCard() {
   const { kcal, deficitKcal } = dailyTargets;
   // Who wishes for several things is only asked for the details of the first.
   const wishes = profile.intents ?? profile.interests?.intents ?? [];
-  const wantsToLose =
-    !dayNow.isHard && !profile.primaryGoal && !limits.keepsWeight && wishes.includes('loseWeight');
+  const wantsToLose = !profile.primaryGoal && !limits.keepsWeight && wishes.includes('loseWeight');
   const hasPace = profile.primaryGoal === 'loseFat' && deficitKcal > 0;
   return (
     <Hill>
@@ -73,7 +69,7 @@ export function EnergyRateCard() {
         )}
       </View>
       <Words tone="secondary">
-        {reasonOf(profile, safeProfile, dailyTargets, learntTdee, dayNow.isHard)}
+        {reasonOf(profile, safeProfile, dailyTargets, learntTdee)}
         {deficitKcal > 0 && limits.sugarMedicine && ` ${t(`profile.you.sugar.${limits.sugarMedicine}`)}`}
         {wantsToLose && ` ${t('profile.you.chooseGoal')}`}
       </Words>

@@ -10,7 +10,6 @@ import { programChecksFor, programSummary } from '#/rules/therapy/program';
 import type { BodyCareRegion, Feeling, ProgramChange, TherapyProgram } from '#/rules/therapy/record';
 import { lastsTooLong } from '#/rules/therapy/screening';
 import { resumeTherapy, tickExercise, todaysPlan } from '#/state/actions/therapy';
-import { useApp } from '#/state/app';
 import { mix } from '#/theme/colour';
 import { DRAWN_WIDTH } from '#/theme/ground';
 import { onHill, radius, spacing } from '#/theme/tokens';
@@ -130,20 +129,14 @@ function Row({ exercise, done, onOpen }: { exercise: TherapyExercise; done: bool
 }
 
 /** The text depends on the last answer and on how much it still hurts, not on the day of the program. */
-function storyOf(
-  program: TherapyProgram,
-  entry: BodyCareRegion | undefined,
-  isHer: boolean,
-  isHard: boolean,
-) {
+function storyOf(program: TherapyProgram, entry: BodyCareRegion | undefined, isHer: boolean) {
   const [from, to] = [round(program.baseline.severity, 1), round(entry?.severity ?? 0, 1)];
   const line =
     to === from
       ? t('therapy.program.stays', { to })
       : t(to < from ? 'therapy.program.fell' : 'therapy.program.rose', { from, to });
   if (to > from || entry?.trend === 'worse') return { title: t('therapy.program.worse'), line };
-  // On a hard day nobody reads in large letters that each day is a little better.
-  if (to === from || isHard) return { title: t('therapy.program.same'), line };
+  if (to === from) return { title: t('therapy.program.same'), line };
   return { title: t(isHer ? 'therapy.program.betterHer' : 'therapy.program.better'), line };
 }
 
@@ -162,7 +155,6 @@ export function Program({
   onReassess: () => void;
 }) {
   const { today, care, gender } = useTherapy();
-  const { isHard } = useApp().dayNow;
   const { width } = useFrame();
   const [open, setOpen] = useState<TherapyExercise | null>(null);
   const [changed, setChanged] = useState<{ to: 'progress' | 'regress' | 'hold' | 'gentlest' } | null>(null);
@@ -179,7 +171,6 @@ export function Program({
   const severity = entry?.severity ?? 0;
   const isOver = program.status === 'completed' || program.status === 'ended' || summary.needsReassess;
   const isPaused = program.status === 'paused';
-  const told = storyOf(program, entry, gender === 'female', isHard);
   const story = isOver
     ? program.status === 'completed'
       ? {
@@ -189,10 +180,10 @@ export function Program({
       : { title: t('therapy.program.over'), line: t('therapy.program.overText') }
     : isPaused
       ? {
-          title: care.stop ? t('therapy.blocked.title') : told.title,
+          title: care.stop ? t('therapy.blocked.title') : storyOf(program, entry, gender === 'female').title,
           line: t(program.pausedReason ? 'therapy.program.safety' : 'therapy.program.resting'),
         }
-      : told;
+      : storyOf(program, entry, gender === 'female');
   const done = exercises.filter(({ id }) => checks[id]);
   const open_ = exercises.filter(({ id }) => !checks[id]);
   const shownDay = isOver ? 14 : day;
@@ -217,8 +208,7 @@ export function Program({
     const change = onAnswer(program.region, feeling);
     // In the first phase there is no step back.
     if (change === 'hold' && feeling === 'worse') setChanged({ to: 'gentlest' });
-    else if ((change === 'progress' && !isHard) || change === 'regress' || change === 'hold')
-      setChanged({ to: change });
+    else if (change === 'progress' || change === 'regress' || change === 'hold') setChanged({ to: change });
   };
   return (
     <>

@@ -9,7 +9,6 @@ import type { SessionResult } from '#/rules/therapy/record';
 import { therapyScreening } from '#/rules/therapy/screening';
 import type { TherapySession } from '#/rules/therapy/session';
 import { tickPlayed } from '#/state/actions/therapy';
-import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -70,16 +69,12 @@ function Preview({ session, onStart }: { session: TherapySession; onStart: () =>
   );
 }
 
-/** Shown after a session. It praises the user for completing it, or for stopping in time; on a hard day only for the latter. */
+/** Shown after a session. It praises the user for completing it, or for stopping in time. */
 function Done({ result, onClose }: { result: SessionResult; onClose: () => void }) {
-  const { isHard } = useApp().dayNow;
   const [title, text] = result.worsened
     ? [t('therapy.done.stopped'), t('therapy.done.stoppedText')]
     : result.completed
-      ? [
-          t('therapy.done.complete'),
-          [!isHard && t('therapy.done.wellDone'), t('therapy.done.completeText')].filter(Boolean).join(' '),
-        ]
+      ? [t('therapy.done.complete'), t('therapy.done.completeText')]
       : [t('therapy.done.partly'), t('therapy.done.partlyText')];
   return (
     <Hill>

@@ -150,12 +150,7 @@ export function usePages(jumpTo?: 'assess' | 'program') {
     offerUndo(
       entry
         ? t('therapy.program.answered', { answer: t(`therapy.answered.${feeling}`) })
-        : {
-            tone: 'success',
-            message: app.dayNow.isHard
-              ? t('therapy.program.recovered', { region: regionWord(region) })
-              : t('therapy.start.recovered'),
-          },
+        : { tone: 'success', message: t('therapy.start.recovered') },
       () => {
         takeBack();
         recent.current = last;

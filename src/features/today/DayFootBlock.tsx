@@ -5,7 +5,6 @@ import { MODULES } from '#/data/modules';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
-import { medsToAskAbout } from '#/rules/health/medicationInDoubt';
 import { isOnHome } from '#/rules/home/sections';
 import { type DayAgendaItem, dayAgenda, eveningRecap, isAhead, isToCome } from '#/rules/today/day';
 import { areaName } from '#/rules/today/feed';
@@ -45,11 +44,7 @@ export function DayFoot() {
         <Thing
           icon={MODULES.Recap.icon}
           title={t('recap.week')}
-          note={
-            week.totalActions
-              ? `${figure(week.totalActions, 0)} ${t('recap.done', { count: week.totalActions })}`
-              : t('recap.checkins', { count: week.moodCheckins })
-          }
+          note={`${figure(week.totalActions, 0)} ${t('recap.done', { count: week.totalActions })}`}
           onPress={() => open('Recap')}
         />
       )}
@@ -73,13 +68,10 @@ export function DayFoot() {
 
 /** Today's entries with a time, drawn on a ribbon, and what is still to come. */
 function Hours() {
-  const today = useToday();
-  const app = useLivedLater(today);
-  const inDoubt = medsToAskAbout(useAppLater(), today);
+  const app = useLivedLater(useToday());
   const { gutter } = useFrame();
   const now = useNow();
-  const { agenda, meds, fasting, reminders, limits } = app;
-  const items = dayAgenda({ agenda, meds, inDoubt, fasting, reminders, limits }, now);
+  const items = dayAgenda(app, now);
   const ahead = items.filter((item) => isAhead(item, now));
   const coming = ahead.filter((item) => isToCome(item, now)).length;
   // Last night's doses don't lie on today's ribbon.

@@ -12,9 +12,8 @@ import { rangeWords } from '#/i18n/rangeWords';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
-import { mayCountDays, mayTellMissed } from '#/rules/habits/unfit';
-import { trendToTell } from '#/rules/mood/day';
-import { areaName, daysDone, eventDay, isThingDone, thingsDone } from '#/rules/today/feed';
+import { isLowForLong } from '#/rules/mood/day';
+import { areaName, daysDone, eventDay, thingsDone } from '#/rules/today/feed';
 import {
   type LifeRecap,
   lifeRecap,
@@ -101,7 +100,7 @@ function useRecap(period: RecapPeriod) {
       { done, activityLog, doneDays, habits, mood, extras, reflectionsCount },
       { today, period },
     );
-    const days = recap.isWhole ? done.filter(isThingDone).map(eventDay) : doneDays;
+    const days = recap.isWhole ? done.map(eventDay) : doneDays;
     const unpraised = [limits.mustNotFast && 'fasting', limits.mustNotDrinkMuch && 'water'];
     return {
       recap: {
@@ -196,9 +195,10 @@ function TopModule({ module, count, most }: { module: string; count: number; mos
 }
 
 function Feeling({ moodAvg, moodTrend, moodCheckins, reflections }: LifeRecap) {
-  const { mood, dayNow } = useApp();
-  const trend = trendToTell(moodTrend, mood, dayNow, useToday());
+  const { mood } = useApp();
+  const isLow = isLowForLong(mood, useToday());
   if (!moodAvg) return null;
+  const trend = isLow && moodTrend === 'flat' ? null : moodTrend;
   const notes = t('recap.checkins', { count: moodCheckins });
   const others = reflections ? t('recap.reflections', { count: reflections }) : '';
   return (
@@ -227,7 +227,7 @@ function Feeling({ moodAvg, moodTrend, moodCheckins, reflections }: LifeRecap) {
 export function RecapScreen() {
   const [period, setPeriod] = useState<RecapPeriod>('week');
   const { recap, columns, currency } = useRecap(period);
-  const { doneDays, dayNow, limits } = useApp();
+  const { doneDays } = useApp();
   const isRead = useLoaded(
     'activityLog',
     'doneDays',
@@ -244,13 +244,10 @@ export function RecapScreen() {
   const { ok, isWhole, busiestDay, streak, topModules } = recap;
   const { count: total, unit } = headline(recap);
   const parts = clauses(recap, (amount) => fmtWhole(amount, currency));
-  const praise = [
-    busiestDay && isWhole && mayTellMissed(limits, dayNow)
-      ? t('recap.best', { day: dayInWords(busiestDay, period) })
-      : '',
-    streak && mayCountDays(limits, dayNow) ? t('recap.streak', { count: streak }) : '',
+  const best = [
+    busiestDay && isWhole ? t('recap.best', { day: dayInWords(busiestDay, period) }) : '',
+    streak ? t('recap.streak', { count: streak }) : '',
   ].filter(Boolean);
-  const best = dayNow.isHardWeek ? [] : praise;
 
   async function share() {
     const told = clauses(recap, (amount) => moneyForOthers(inWhole(amount), currency));
@@ -270,23 +267,21 @@ export function RecapScreen() {
       />
       {isRead && ok ? (
         <>
-          {total > 0 && (
-            <View>
-              <Suns columns={columns} period={period} />
-              <Hill>
-                <SunNames columns={columns} period={period} />
-                <BigNumber unit={unit}>{total}</BigNumber>
-                {best.length > 0 && <Words as="body">{best.join(' ')}</Words>}
-                <PrimaryButton
-                  tone="white"
-                  style={styles.share}
-                  leadingIcon="share-outline"
-                  title={t('recap.share')}
-                  onPress={share}
-                />
-              </Hill>
-            </View>
-          )}
+          <View>
+            <Suns columns={columns} period={period} />
+            <Hill>
+              <SunNames columns={columns} period={period} />
+              <BigNumber unit={unit}>{total}</BigNumber>
+              {best.length > 0 && <Words as="body">{best.join(' ')}</Words>}
+              <PrimaryButton
+                tone="white"
+                style={styles.share}
+                leadingIcon="share-outline"
+                title={t('recap.share')}
+                onPress={share}
+              />
+            </Hill>
+          </View>
           <Sentence parts={parts} />
           {topModules.length > 0 && (
             <>

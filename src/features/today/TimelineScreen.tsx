@@ -7,7 +7,6 @@ import { MODULES } from '#/data/modules';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { fmtMinute, longDate } from '#/i18n/time';
-import { medsToAskAbout } from '#/rules/health/medicationInDoubt';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { getTodayItems } from '#/rules/today/checklist';
 import { buildDayTimeline, routeOf, type TimelineItem } from '#/rules/today/timeline';
@@ -44,12 +43,10 @@ const FURTHEST = 30;
 const signOf = (item: TimelineItem) => MODULES[routeOf(item)].icon;
 
 function useDay() {
-  const today = useToday();
-  const app = useLived(today);
-  const inDoubt = medsToAskAbout(useApp(), today);
+  const app = useLived(useToday());
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
   const { profile, limits, exercise, fasting, emptyStomach } = app;
-  const { isHard, isHardWeek, isFastDay } = app.dayNow;
+  const { isHard } = app.dayNow;
   const { payments, school, budget, subscriptions, debts, assignments, activeDays } = app;
   const now = useNow();
   return useMemo(() => {
@@ -69,29 +66,16 @@ function useDay() {
     const dues = { payments, school, budget, subscriptions, debts, activeDays };
     return {
       ...buildDayTimeline(
-        {
-          todayItems,
-          inDoubt,
-          exercise,
-          fasting,
-          limits,
-          emptyStomach,
-          assignments,
-          agenda,
-          isHard: isHardWeek,
-          isFastDay,
-          ...dues,
-        },
+        { todayItems, exercise, fasting, limits, emptyStomach, assignments, agenda, isHard, ...dues },
         now,
       ),
-      // Hours for eating and bills aren't counted, as on the home; on a hard day nothing is.
-      totals: isHard ? null : filterChecklistByInterest(todayItems, profile).totals,
+      // Hours for eating and bills aren't counted, as on the home.
+      totals: filterChecklistByInterest(todayItems, profile).totals,
     };
   }, [
     agenda,
     meals,
     meds,
-    inDoubt,
     habits,
     water,
     selfcare,
@@ -103,8 +87,6 @@ function useDay() {
     activeDays,
     emptyStomach,
     isHard,
-    isFastDay,
-    isHardWeek,
     exercise,
     fasting,
     payments,
@@ -325,7 +307,7 @@ export function TimelineScreen() {
     'cleaning',
   );
   const { timed, anytime, count, totals, nowMinutes } = useDay();
-  const counts = isRead && totals?.total ? ` · ${t('today.progress.label', totals)}` : '';
+  const counts = isRead && totals.total ? ` · ${t('today.progress.label', totals)}` : '';
   const isOnRibbon = timed.length > 0 && nowMinutes > (timed[0]!.minutes ?? Number.POSITIVE_INFINITY);
   return (
     <Screen

@@ -48,7 +48,6 @@ import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { HealthRemark } from '#/ui/body/HealthRemark';
 import { SeeSomebody } from '#/ui/body/SeeSomebody';
 import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -199,16 +198,11 @@ function TodayHill({
   embedded: boolean;
 }) {
   const app = useAppNow();
-  const { profile, toldOfBody, limits, dayNow, emptyStomach, exerciseToTell } = useApp();
-  const { isHard } = dayNow;
-  // Nor is anybody called to it who has eaten nothing since dawn or gave blood, or whom more of it would harm.
-  const isCalled = !isHard && !dayNow.restsToday && emptyStomach?.why !== 'fast' && !limits.mustNotMoveMore;
+  const { profile, toldOfBody, limits } = useApp();
   const { once } = useOnce();
   const { today, days, isFree, volume } = week;
   const { plan, isRest, isDone } = today;
-  // What nobody is sent to now can still be started from its row: that asks first what the doctor says.
-  const isWaiting = !isRest && exerciseToTell[today.key]?.type === 'rest';
-  const isDue = Boolean(plan) && !isRest && !isDone && !isWaiting;
+  const isDue = Boolean(plan) && !isRest && !isDone;
   const care = useStored(bodyCare);
   const spared = trainingAdjustments(care, toldOfBody);
   const muscles = isDue
@@ -230,17 +224,16 @@ function TodayHill({
         focus: (next.plan?.focus || tx(`exercise.type.${next.plan?.type}`)).toLowerCase(),
       })
     : '';
-  const focus = plan ? plan.focus || tx(`exercise.type.${plan.type}`) : '';
   const title = isFree
     ? t('exercise.hill.empty')
     : isDue
-      ? !isCalled
-        ? capitalise(focus)
-        : muscles.length
-          ? t('exercise.hill.today', {
-              muscles: listed(muscles.map((group) => tx(`exercise.muscles.${fold(group)}`))),
-            })
-          : t('exercise.hill.focus', { focus: focus.toLowerCase() })
+      ? muscles.length
+        ? t('exercise.hill.today', {
+            muscles: listed(muscles.map((group) => tx(`exercise.muscles.${fold(group)}`))),
+          })
+        : t('exercise.hill.focus', {
+            focus: (plan!.focus || tx(`exercise.type.${plan!.type}`)).toLowerCase(),
+          })
       : t(isDone || week.trained.includes(dayKey()) ? 'exercise.hill.done' : 'exercise.hill.rest');
   const isTooMuch = notFor({
     care,
@@ -258,12 +251,12 @@ function TodayHill({
       <Words as="displayMedium">{title}</Words>
       <Words as="bodyLarge">
         {isFree
-          ? !isHard && t('exercise.hill.emptyWhy')
+          ? t('exercise.hill.emptyWhy')
           : isDue
             ? volume.length
               ? t('exercise.hill.worked')
               : ''
-            : !isHard && !isWaiting && nextWords}
+            : nextWords}
       </Words>
       <MusclesLit volume={volume} today={muscles} gender={profile?.sex === 'm' ? 'male' : 'female'} />
       {onResume ? (
@@ -462,8 +455,8 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
   const care = useStored(bodyCare);
   const spared = sparedRegions(care).map(regionWord);
   const { isResting, isGentle } = useExertion();
-  // No row of workouts to keep up for whom nobody should urge to one more, nor on a hard day.
-  const streak = app.limits.mustNotMoveMore || app.dayNow.isHardWeek ? 0 : week.streak;
+  // No row of workouts to keep up for whom nobody should urge to one more.
+  const streak = app.limits.mustNotMoveMore ? 0 : week.streak;
   const hasTrainer = hasAI() && !isResting;
   const [isTraining, setTraining] = useState(false);
   const [openDay, setOpenDay] = useState<WeekdayKey | null>(null);
@@ -530,13 +523,12 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
     void workoutDraft.set(null);
     if (!found) return;
     const beaten = found.filter(({ prevKg }) => prevKg !== null);
-    const { isHard } = app.dayNow;
-    if (found.length && !isHard) setRecords((beaten.length ? beaten : found).slice(0, 4));
+    if (found.length) setRecords((beaten.length ? beaten : found).slice(0, 4));
     else
       showToast({
         tone: 'success',
         title: t('exercise.session.savedTitle'),
-        message: isHard ? undefined : t('exercise.session.savedBody'),
+        message: t('exercise.session.savedBody'),
       });
   }
 
@@ -572,7 +564,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
             />
           )}
           {app.limits.mustGoGently && !isResting && !week.isFree && (
-            <HealthRemark told={t('exercise.session.gentle')} guessed={t('profile.guessed.trains')} />
+            <Remark icon="medkit-outline">{t('exercise.session.gentle')}</Remark>
           )}
           <Heading right={streak ? t('exercise.streak', { count: streak }) : undefined}>
             {t('exercise.week')}
@@ -589,7 +581,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
               {t('therapy.spared', { regions: listed(spared) })}
             </Remark>
           )}
-          {hasTrainer && !app.dayNow.isHard && (
+          {hasTrainer && (
             <Remark name={t('exercise.ai.eyebrow')} onPress={() => setAsking(true)}>
               {t(week.isFree ? 'exercise.ai.first' : 'exercise.ai.line')}
             </Remark>

@@ -109,9 +109,7 @@ export function ExerciseWidget() {
           {!hasWeek && !isResting && muscles}
           <ExpandedScreen code={screen} />
           {hasWeek && !isResting && muscles}
-          {app.trainingPlan && !isResting && !app.dayNow.isHard && (
-            <Tips goalKey={app.trainingPlan.goalKey} />
-          )}
+          {app.trainingPlan && !isResting && <Tips goalKey={app.trainingPlan.goalKey} />}
           <MuscleAdjustSheet
             visible={isAdjusting}
             initial={{

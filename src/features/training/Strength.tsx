@@ -85,13 +85,12 @@ const useNameColumn = () => ({ width: NAME * Math.min(useTextGrowth(), 1.4) });
 /** The strength score, with the lifts that it is based on. */
 export function StrengthScoreCard({ score, units }: { score: StrengthScore | null; units?: string | null }) {
   // Reckoned by the body's weight, the score grows with each kilo lost: who mustn't lose any sees only the lifts.
-  const { limits, dayNow } = useApp();
-  const hasScore = !limits.mustNotLose;
+  const hasScore = !useApp().limits.mustNotLose;
   const name = useNameColumn();
   if (!score?.score || !score.lifts.length) return null;
   const unit = weightUnit(units as never);
   const level = LEVELS[score.level] ?? LEVELS.novice!;
-  const more = hasScore && !dayNow.isHard && score.delta && score.delta > 0 ? score.delta : 0;
+  const more = hasScore && score.delta && score.delta > 0 ? score.delta : 0;
   return (
     <>
       <Heading right={more ? t('exercise.strength.more', { amount: more }) : undefined}>
@@ -101,11 +100,9 @@ export function StrengthScoreCard({ score, units }: { score: StrengthScore | nul
         {hasScore && (
           <View style={styles.score}>
             <Words as="numericHuge">{figure(score.score, 0)}</Words>
-            {dayNow.isHard ? null : (
-              <Words as="bodyLarge" tone="secondary">
-                {pick(level.es, level.en)}
-              </Words>
-            )}
+            <Words as="bodyLarge" tone="secondary">
+              {pick(level.es, level.en)}
+            </Words>
           </View>
         )}
         {score.lifts.map(({ label, e1rm }) => (
@@ -159,15 +156,12 @@ function Lane({ group, sets, mev, mrv, status }: MuscleVolumeRow) {
 
 /** The sets of the last seven days for each muscle group, compared with the recommended number. */
 export function WeeklyVolumeCard({ rows }: { rows: readonly MuscleVolumeRow[] }) {
-  const { isHard } = useApp().dayNow;
   if (!rows.length) return null;
   const fine = rows.filter(({ status }) => status === 'optimal').length;
   return (
     <>
       <Heading right={t('exercise.volume.unit')}>
-        {fine && !isHard
-          ? t('exercise.volume.fine', { fine, total: rows.length })
-          : t('exercise.volume.title')}
+        {fine ? t('exercise.volume.fine', { fine, total: rows.length }) : t('exercise.volume.title')}
       </Heading>
       <InColumn>
         {rows.map((row) => (

@@ -153,10 +153,10 @@ function Exercise({
   onDone: () => void;
   onHelp: () => void;
 }) {
-  const { workoutLog, limits, dayNow } = useApp();
+  const { workoutLog, limits } = useApp();
   const { soft, ink, flat } = useAccentColours();
   const { name, sets, plannedKg } = entry;
-  const isGentle = limits.mustGoGently || limits.isSore || dayNow.isHard;
+  const isGentle = limits.mustGoGently || limits.isSore;
   const unit = weightUnit(units);
   const shown = (kg: number) => figure(loadDisplay(kg, units), 1);
   // Searches the whole log, so it is only computed once per exercise, not on each tap.
@@ -269,7 +269,7 @@ function Exercise({
                   {withUnit(set.repsTarget)}
                 </Words>
               ) : null}
-              {!dayNow.isHard && isNewRecord(set, sets, best) && (
+              {isNewRecord(set, sets, best) && (
                 <Words as="bodySmall" center style={styles.record}>
                   {'🏆 '}
                   <Strong>{t('exercise.session.newRecord')}</Strong>

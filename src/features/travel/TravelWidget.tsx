@@ -3,7 +3,6 @@ import { round } from '#/core/read';
 import { facts } from '#/core/text';
 import { figure, percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { tripsLeft } from '#/rules/today/aboutGone';
 import { goalOfTrip } from '#/rules/travel/cost';
 import { daysUntil, nextTrip } from '#/rules/travel/order';
 import { useAppLater } from '#/state/app';
@@ -20,12 +19,9 @@ const COLOR = '#21698C';
 
 /** The next trip, with the days until then and the saved share of its cost. */
 export function TravelWidget({ onOpen }: WidgetProps) {
-  const app = useAppLater();
-  const { trips, financeGoals } = app;
+  const { trips, financeGoals } = useAppLater();
   const today = useToday();
-  const awaited = nextTrip(tripsLeft(trips, app, today), today);
-  // The days until a trip with somebody who has died or left aren't counted.
-  const trip = awaited ?? nextTrip(trips, today);
+  const trip = nextTrip(trips, today);
   const open = () => (trip ? onOpen?.('Trip', { tripId: trip.id }) : onOpen?.('Travel'));
   if (!trip) {
     return (
@@ -44,8 +40,8 @@ export function TravelWidget({ onOpen }: WidgetProps) {
       </WidgetShell>
     );
   }
-  const days = awaited ? Math.max(0, daysUntil(trip, today) ?? 0) : 0;
-  const goal = awaited && goalOfTrip(financeGoals, trip, trips);
+  const days = Math.max(0, daysUntil(trip, today) ?? 0);
+  const goal = goalOfTrip(financeGoals, trip, trips);
   return (
     <WidgetShell
       iconName="airplane-outline"
@@ -59,9 +55,9 @@ export function TravelWidget({ onOpen }: WidgetProps) {
           <BigNumber size="numericHuge" unit={t('travel.days', { count: days })}>
             {figure(days)}
           </BigNumber>
-        ) : awaited ? (
+        ) : (
           <Words as="h2">{whenOf(trip, today)}</Words>
-        ) : null}
+        )}
         {goal && goal.target > 0 ? (
           <BigNumber size="numericHuge" unit={t('travel.widget.saved')}>
             {percentText(round((100 * goal.saved) / goal.target))}

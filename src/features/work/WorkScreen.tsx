@@ -41,12 +41,9 @@ function useOpenRows(items: readonly WorkTaskItem[]) {
 
 function Focus({ focus, onPlan }: Planning & { focus: readonly WorkTaskItem[] }) {
   const rows = useOpenRows(focus);
-  const { isHard } = useApp().dayNow;
   return (
     <>
-      <Heading note={rows.length && !isHard ? t('work.focus.subtitle') : undefined}>
-        {t('work.focus.title')}
-      </Heading>
+      <Heading note={rows.length ? t('work.focus.subtitle') : undefined}>{t('work.focus.title')}</Heading>
       {rows.length ? (
         <Panel>
           {rows.map((row) => (

@@ -1,11 +1,5 @@
 export const agenda = {
   hourOpen: 'time to be confirmed',
-  driver: 'let someone else drive',
-  signLater: 'best signed another day',
-  ifWell: 'only if you’re well',
-  noFood: 'no food until after your appointment',
-  fasting: 'you’re fasting at this hour',
-  ifStill: 'check whether it’s still needed',
   cat: {
     medical: 'Medical',
     school: 'School',

@@ -11,7 +11,6 @@ export const breathing = {
   idleTitle: 'Tap to start',
   idleHint: 'Follow the circle: inhale as it grows, exhale as it shrinks',
   done: 'Well done',
-  over: 'That’s it',
   phase: { inhale: 'Inhale', hold: 'Hold', exhale: 'Exhale', hold2: 'Hold empty' },
   cycleOf: 'Round {{c}} of {{t}}',
   sessionLen: 'Session · {{time}}',

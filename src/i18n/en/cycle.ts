@@ -26,7 +26,6 @@ export const cycle = {
   },
   ring: { period: 'period', fertile: 'fertile', ovulation: 'ovulation', next: 'next', today: 'today' },
   bleeding: 'If you bleed during the pregnancy, see a doctor today.',
-  bleedingPlain: 'If you bleed, see a doctor today.',
   changed: 'Something has changed',
   began: 'It started today',
   ended: 'Today is the last day',

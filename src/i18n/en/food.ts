@@ -4,7 +4,6 @@ export const food = {
       'With {{medicine}}, eating so few carbs can harm you. Talk to your doctor before you go on.',
     balanced: 'Switch to a balanced diet',
     keep: 'Stay on keto',
-    guessed: 'Careful with keto',
     title: 'Keto isn’t good for you',
     body: 'From what you told us about your health, eating so few carbs can harm you. Talk to your doctor first.',
     choose: 'Choose it anyway',
@@ -158,7 +157,6 @@ export const food = {
       title: 'Your macros today',
       energy: '{{eaten}} of {{goal}} kcal',
       start: 'Scan a meal to start',
-      eaten: '{{eaten}} kcal noted today',
     },
     history: {
       title: 'Macros history',

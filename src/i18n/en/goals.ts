@@ -26,7 +26,6 @@ export const goals = {
     startWhy: 'Move a goal a little and watch its flag climb.',
     allReached: 'You’re at the top',
     allReachedWhy: 'There are no open goals left. What’s next?',
-    hardWhy: 'Your goals can wait.',
     over: 'Did you do it?',
     breakdown: 'Split it into weeks',
     thinking: 'Splitting it',

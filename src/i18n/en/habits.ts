@@ -53,10 +53,6 @@ export const habits = {
     frozeNote_one: 'A freeze saved your streak from yesterday. 1 left.',
     frozeNote_other: 'A freeze saved your streak from yesterday. {{count}} left.',
   },
-  anew: {
-    title: 'Counting from {{day}}',
-    note: 'The days before are still yours. If I misread your note, undo this and your streak goes on.',
-  },
   motivate: {
     lostStreak: 'Your {{count}}-day streak ended. Today starts another.',
     cta: 'Cheer me on',
@@ -197,13 +193,9 @@ export const habits = {
   },
   suggest: {
     title: 'Already done in {{where}} today',
-    told: 'Your journal says it’s done',
     tick: 'Mark',
     tickA11y: 'You already did this in {{where}} today. Mark it?',
-    tickToldA11y: 'Your journal says it’s done. Mark it?',
   },
   widget: { title: 'Today’s habits', empty: 'No habits due today' },
-  notice: 'At your usual time',
-  notAlone: 'Best with somebody nearby',
-  bySomebody: 'Could somebody else do it for now?',
+  notice: 'Today too',
 };

@@ -69,6 +69,7 @@ export const home = {
   energy: {
     workout: 'See today’s workout',
     recovered: 'Recovered',
+    rested: 'Well rested',
     balanced: 'Balanced',
     low: 'Low battery',
     estimate: 'estimate',
@@ -77,7 +78,6 @@ export const home = {
     rest: 'At rest',
     bpm: 'bpm',
     source: 'From your own sleep and pulse. Not medical advice.',
-    sourceSleep: 'From your own sleep. Not medical advice.',
     sourceSaid: 'From what you tell me. Not medical advice.',
     restHR: 'Your resting pulse is up today. Anything explaining it?',
     sleepMin: 'You slept less than usual. Anything explaining it?',
@@ -225,7 +225,6 @@ export const home = {
       do: 'Take it easier',
       title: 'Your body asks for a gentle day',
       body: 'You got little rest. I can lighten what’s left.',
-      long: 'I can lighten what’s left.',
     },
     'fasting-window-guard': {
       do: 'Shorten the fast',
@@ -392,7 +391,7 @@ export const home = {
     },
     highStressBreathe: {
       headline: '3 min for you',
-      why: 'In case you feel like stopping for a moment to breathe.',
+      why: 'Three minutes of breathing help on a day like this.',
       cta: 'Breathe',
     },
     fastingWindowEat: {
@@ -414,10 +413,8 @@ export const home = {
     weatherToWalk: {
       headline: 'Nice day for a walk',
       why: 'The weather is on your side — a walk closes your ring.',
-      whyBare: 'The weather is on your side, if you feel like it.',
       cta: 'Go walk',
       reason: 'the weather is fine and you’ve walked little today',
-      reasonBare: 'the weather is fine',
     },
     agendaOverlap: {
       headline: 'Two appointments overlap',
@@ -498,11 +495,6 @@ export const home = {
       whyToday: 'Your trip begins today.',
       why_one: '{{count}} day to go — let’s plan your trip.',
       why_other: '{{count}} days to go — let’s plan your trip.',
-      cta: 'Open trip',
-    },
-    tripTomorrow: {
-      headline: 'Tomorrow: {{name}}',
-      why: 'Your trip begins tomorrow.',
       cta: 'Open trip',
     },
     planTrip: {

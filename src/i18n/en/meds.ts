@@ -51,11 +51,6 @@ export const meds = {
   pillMissed: 'The leaflet of {{name}} says what to do if you miss one.',
   noDoubleOthers: 'Of anything else, never take double: check the leaflet.',
   withFood: 'with food',
-  waits: {
-    sugar:
-      'If your sugar is still low, have something sweet and test again after 15 minutes. {{names}} only once it’s up.',
-    meal: '{{names}} only with a meal: if you’re fasting, wait until you eat.',
-  },
   tookNamed: 'I’ve taken {{names}}',
   took_one: 'I’ve taken it',
   took_other: 'I’ve taken them',
@@ -149,94 +144,9 @@ export const meds = {
     done: 'Deleted: {{name}}',
   },
   widget: { title: 'Today’s meds', empty: 'No meds scheduled' },
-  tooMuch: {
-    home: 'You noted a dose too many: {{names}}. Take no more before asking your doctor or a pharmacist. If you feel unwell, get medical help right away.',
-    works:
-      'The extra dose of {{names}} still lowers your sugar today. Check it often, and don’t exercise before asking your doctor.',
-    why: 'You noted that you took it twice today. Before taking any more, ask your doctor or a pharmacist; if you feel unwell, get medical help right away.',
-    once: 'I only took it once',
-  },
-  unborn: {
-    home: 'In a pregnancy it can harm the baby: {{names}}. Call your doctor today.',
-    homeNeeded:
-      'In a pregnancy it can harm the baby: {{names}}. Call your doctor today, and don’t stop {{needed}} on your own.',
-    why: 'In a pregnancy it can harm the baby. Before you take any more, call your doctor today.',
-    needed:
-      'In a pregnancy it can harm the baby, but stopping it suddenly is dangerous too. Call your doctor today, and don’t stop it on your own.',
-    asked: 'My doctor says to go on',
-  },
-  hormones: {
-    home: 'With breast cancer, hormones may do harm: {{names}}. Before you take any more, call your doctor today.',
-    why: 'With breast cancer, hormones may do harm. Before you take any more, call your doctor today.',
-  },
-  bleeds: {
-    home: 'With what thins your blood, {{names}} can make you bleed badly. Before you take any more, ask your doctor or a pharmacist today.',
-    homeNeeded:
-      'With what thins your blood, {{names}} can make you bleed badly. Unless your doctor wants you to take both, call today, and don’t stop {{needed}} on your own.',
-    why: 'With what thins your blood it can make you bleed badly. Before you take any more, ask your doctor or a pharmacist today.',
-    needed:
-      'With what thins your blood it can make you bleed badly. Unless your doctor wants you to take both, call today, and don’t stop either on your own.',
-  },
-  blow: {
-    home: 'You take {{names}}: a doctor has to look at a blow to the head today, even if you feel fine.',
-    why: 'With this medicine a doctor has to look at a blow to the head today, even if you feel fine. If your head hurts badly, you vomit or can hardly stay awake, call emergency services.',
-    seen: 'I’ve been seen',
-  },
-  operation: {
-    why: 'Around an operation or a test like this it is sometimes taken differently. If nobody has told you, call today where it’s done. Don’t stop it on your own.',
-  },
-  ill: {
-    home: 'If you’re vomiting, have a fever or hardly eat, ask your doctor or a pharmacist today whether to pause {{names}} while you’re ill.',
-    why: 'If you’re vomiting, have a fever or hardly eat, ask your doctor or a pharmacist today whether to pause it while you’re ill.',
-  },
-  dizzy: {
-    home: 'You got dizzy, and your blood pressure may be too low with {{names}}, above all in the heat. Ask your doctor or a pharmacist today, and don’t stop it on your own.',
-    why: 'You noted that you got dizzy. It lowers your blood pressure, and more so in the heat or if you drink little: ask your doctor or a pharmacist today whether to take it as always. Don’t stop it on your own.',
-  },
-  drink: {
-    home: 'Wait before you take {{names}}: with alcohol in your body it can make you very ill.',
-    why: 'With alcohol in your body it can make you very ill. Wait at least 12 hours after your last drink, and if in doubt, ask a pharmacist. If you feel unwell, get medical help right away.',
-    passed: 'It’s been 12 hours',
-  },
-  noFood: {
-    why: 'You shouldn’t eat at this hour. Unless you were told otherwise, take it afterwards, when you eat, but never two doses together.',
-  },
-  fasting: {
-    why: 'You’re fasting at this hour. Ask your doctor at which hours to take it on these days, and how much. Don’t stop it on your own. If your sugar is low or you feel unwell, break the fast.',
-  },
-  sleepy: {
-    why: 'You’re at work at this hour. If it’s for sleep, wait until you go to bed; if it’s for something else, ask your doctor.',
-  },
-  doubt: {
-    why: 'By your notes, it may no longer be right for you. Before you take it, check with your doctor or pharmacist.',
-    ask: 'Still on {{names}}?',
-    stopped: 'I no longer take it',
-    goesOn: 'I still take it',
-    ended: 'Ended: {{name}}',
-  },
   notice: {
-    keepOn: 'Medicines says why: have a look, and call your doctor today. Don’t stop it on your own.',
-    callFirst: 'Medicines says why: have a look before you take any more.',
-    waitFirst: 'Before you take it, see why in Medicines.',
-    tooMuch: 'Ask before this dose',
-    stopped: 'Are you still on this medicine?',
-    unborn: 'Before this dose, call your doctor',
-    bleeds: 'Ask before this dose',
-    hormones: 'Before this dose, call your doctor',
-    blow: 'You hit your head: get it seen today',
-    operation: 'Were you told whether to take it today?',
-    ill: 'Ask before this dose',
-    dizzy: 'Dizzy? Ask before this dose',
-    drink: 'Wait with this dose',
-    noFood: 'This dose goes with food: wait',
-    fasting: 'Fasting? Ask about this dose',
-    sleepy: 'This medicine makes you sleepy',
     dose: 'Time for your medicine',
     theirs: 'Time for their medicine',
-    meal: 'Only with a meal: if you’re fasting, wait until you eat.',
-    theirMeal: 'Only with a meal.',
-    sugar: 'If your sugar is low, bring it up first.',
-    theirSugar: 'If their sugar is low, bring it up first.',
     supplement: 'Time for your supplement',
     refill: '💊 Refill soon',
     refillSoon: '{{name}}: about 2 days left of your course — get a refill if you continue.',

@@ -102,7 +102,8 @@ export const miplan = {
     level_other: '{{count}} days is what your time and your {{level}} level can sustain without burning out.',
     split: 'Sharing the work like this ({{split}}) lets each muscle recover between sessions.',
     spared: 'The exercises go easy on {{parts}}.',
-    softened: 'For your health the week is a gentle one. Check with your doctor before any intense exercise.',
+    softened:
+      'Because of your health answers the week is a gentle one. Check with your doctor before any intense exercise.',
     noFasting:
       'Better to focus on your meals and training first; if you want, check it with a healthcare professional.',
     fastDirect: '{{protocol}} straight away — you already have fasting experience.',
@@ -112,11 +113,11 @@ export const miplan = {
     longer: 'Over the weeks you can add longer fasts if you feel strong.',
     stepUp: 'Once this one feels easy, choose the next step in Fasting.',
     refer:
-      'Check with a healthcare professional before starting this plan. The recommendations have been adjusted conservatively.',
+      'Your profile includes indicators that suggest checking with a healthcare professional before starting this plan. The recommendations have been adjusted conservatively.',
   },
   fasting: {
     setUp: 'Set up your fasting',
-    blocked: 'For your health it’s better not to fast for now; check it with your doctor.',
+    blocked: 'With your health profile it’s better not to fast for now; check it with your doctor.',
     direct: 'You already know fasting, so we go straight to {{protocol}}, with no easing in.',
     gentle: 'Since you have never fasted, we start gently at 12:12 and step up to {{protocol}}.',
     gradual: 'We step up gradually to {{protocol}}, in line with your experience and your goal.',
@@ -145,7 +146,7 @@ export const miplan = {
     days_one: 'One day a week',
     days_other: '{{count}} days a week',
   },
-  softened: 'No intense exercise until their doctor allows it',
+  softened: 'No intense exercise: their doctor has yet to clear it',
   readyAlone: 'Your new workouts are ready.',
   ready: 'Your new week is ready.',
   see: 'See it',
@@ -217,7 +218,6 @@ export const miplan = {
     warmup: 'Warm-up',
     finisher: 'Finisher',
     gentle: 'You woke up with low recovery. Let me set up a gentler version.',
-    gentleDay: 'Better something gentle today. Let me set up a lighter version.',
     restSec: 'rest {{count}} s',
   },
   meals: {
@@ -282,7 +282,6 @@ export const miplan = {
       m3: 'You made progress. Every step counts.',
       m2: 'Some is better than none. Tomorrow you continue.',
       m1: 'Close it and rest. Tomorrow is a new day.',
-      hard: 'Close it and rest.',
     },
   },
   checkin: {

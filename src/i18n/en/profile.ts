@@ -153,14 +153,6 @@ export const profile = {
     meant: 'Yes, that’s right',
     correct: 'Correct it',
   },
-  guessed: {
-    harms: 'Going by your notes, this may not be right for you now. If in doubt, talk to your doctor first.',
-    doubt: 'Going by your notes, this may not be right for you now. Did I get that wrong?',
-    trains: 'Going by your notes, we’re taking it easy these days. No need to?',
-    title: 'Are you in good health?',
-    body: 'Then I’ll suggest workouts and fasts as usual.',
-    well: 'Yes, I’m well',
-  },
   health: {
     connect: 'Connect',
     connecting: 'Connecting…',

@@ -139,8 +139,7 @@ export const therapy = {
     stoppedText:
       'You did well to stop. Rest the area today; if it keeps worsening or new symptoms appear, see a professional.',
     complete: 'Session complete',
-    wellDone: 'Well done.',
-    completeText: 'That area should feel more open. Tomorrow I will ask here how it feels.',
+    completeText: 'Well done. That area should feel more open. Tomorrow I will ask here how it feels.',
     partly: 'Session half done',
     partlyText: 'What you have done counts, too. Tomorrow I will ask here how it feels.',
     back: 'Back',

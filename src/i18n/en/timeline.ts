@@ -22,10 +22,6 @@ export const timeline = {
   dose: 'Dose',
   withFood: 'with food',
   emptyStomach: 'Nothing to eat before your {{time}} appointment',
-  noFood: {
-    emptying: 'Only what your preparation allows',
-    fast: 'You’re fasting today',
-  },
   habit: 'Habit',
   streak: '{{count}}-day streak',
   selfcare: 'Self-care',

@@ -1,11 +1,5 @@
 export const agenda = {
   hourOpen: 'hora por confirmar',
-  driver: 'que conduzca otra persona',
-  signLater: 'mejor firmar otro día',
-  ifWell: 'solo si estás bien',
-  noFood: 'sin comer hasta después de tu cita',
-  fasting: 'a esta hora ayunas',
-  ifStill: 'confirma si aún hace falta',
   cat: {
     medical: 'Médico',
     school: 'Colegio',

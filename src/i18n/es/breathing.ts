@@ -11,7 +11,6 @@ export const breathing = {
   idleTitle: 'Toca empezar',
   idleHint: 'Sigue el círculo: inhala al crecer, exhala al encoger',
   done: 'Bien hecho',
-  over: 'Ya está',
   phase: { inhale: 'Inhala', hold: 'Retén', exhale: 'Exhala', hold2: 'Mantén vacío' },
   cycleOf: 'Ciclo {{c}} de {{t}}',
   sessionLen: 'Sesión · {{time}}',

@@ -26,7 +26,6 @@ export const cycle = {
   },
   ring: { period: 'regla', fertile: 'fértiles', ovulation: 'ovulación', next: 'próxima', today: 'hoy' },
   bleeding: 'Si sangras durante el embarazo, que te vean hoy mismo.',
-  bleedingPlain: 'Si sangras, que te vean hoy mismo.',
   changed: 'Algo ha cambiado',
   began: 'Me bajó hoy',
   ended: 'Hoy es el último día',

@@ -40,11 +40,7 @@ export const fasting = {
   },
   unsafe: {
     title: 'Ayunar no te conviene',
-    guessed: 'Cuidado con el ayuno',
     body: 'Por lo que nos contaste de tu salud, pasar muchas horas sin comer puede hacerte daño. Habla antes con tu médico.',
-    ill: 'Sin ayunos mientras no estés bien',
-    illBody:
-      'Ahora tu cuerpo necesita agua, algo de sal y comidas pequeñas. Vuelve a ayunar cuando estés bien.',
     start: 'Empezar de todos modos',
     eat: 'Come en cuanto lo necesites',
     idle: 'Come a tus horas',
@@ -69,7 +65,6 @@ export const fasting = {
     day_other: 'días',
     avg: 'Media',
     best: 'Mejor de {{count}}',
-    longest: 'El más largo de {{count}}',
     shield_one: 'Un día sin ayuno no rompió tu racha.',
     shield_other: '{{count}} días sin ayuno no rompieron tu racha.',
   },
@@ -182,7 +177,6 @@ export const fasting = {
     atHome_one: 'Empieza ligero. Ya tienes {{count}} en tu despensa.',
     atHome_other: 'Empieza ligero. Ya tienes {{count}} en tu despensa.',
     start: 'Empieza ligero y suave con tu estómago.',
-    gentle: 'Algo suave para comer',
     inPantry: 'En despensa',
     tip: 'Mastica despacio y evita fritos, azúcar o raciones enormes de golpe.',
   },

@@ -1,6 +1,5 @@
 export const food = {
   keto: {
-    guessed: 'Cuidado con la dieta keto',
     title: 'La dieta keto no te conviene',
     body: 'Por lo que nos contaste de tu salud, comer tan pocos carbohidratos puede hacerte daño. Habla antes con tu médico.',
     choose: 'Elegirla de todos modos',
@@ -158,7 +157,6 @@ export const food = {
       title: 'Tus macros de hoy',
       energy: '{{eaten}} de {{goal}} kcal',
       start: 'Escanea una comida para empezar',
-      eaten: '{{eaten}} kcal anotadas hoy',
     },
     history: {
       title: 'Histórico de macros',

@@ -26,7 +26,6 @@ export const goals = {
     startWhy: 'Mueve una meta un poco y verás subir su bandera.',
     allReached: 'Llegaste a la cima',
     allReachedWhy: 'No queda ninguna meta abierta. ¿Cuál es la siguiente?',
-    hardWhy: 'Tus metas pueden esperar.',
     over: '¿Lo has conseguido?',
     breakdown: 'Dividirlo en semanas',
     thinking: 'Dividiéndolo',

@@ -52,10 +52,6 @@ export const habits = {
     frozeNote_one: 'Un comodín salvó tu racha de ayer. Te queda 1.',
     frozeNote_other: 'Un comodín salvó tu racha de ayer. Te quedan {{count}}.',
   },
-  anew: {
-    title: 'Cuenta desde {{day}}',
-    note: 'Los días de antes siguen siendo tuyos. Si leí mal tu nota, deshazlo y la racha sigue.',
-  },
   motivate: {
     lostStreak: 'Se cortó una racha de {{count}} días. Hoy empieza otra.',
     cta: 'Anímame',
@@ -196,13 +192,9 @@ export const habits = {
   },
   suggest: {
     title: 'Ya lo hiciste en {{where}} hoy',
-    told: 'Tu diario cuenta que ya está',
     tick: 'Marcar',
     tickA11y: 'Ya lo hiciste en {{where}} hoy. ¿Marcar?',
-    tickToldA11y: 'Tu diario cuenta que ya está. ¿Marcar?',
   },
   widget: { title: 'Hábitos de hoy', empty: 'Sin hábitos para hoy' },
-  notice: 'A tu hora de siempre',
-  notAlone: 'Mejor con alguien cerca',
-  bySomebody: '¿Puede hacerlo otra persona por ahora?',
+  notice: 'Hoy también',
 };

@@ -73,6 +73,7 @@ export const home = {
   energy: {
     workout: 'Ver tu entreno de hoy',
     recovered: 'Con energía',
+    rested: 'Buen descanso',
     balanced: 'En equilibrio',
     low: 'Poca batería',
     estimate: 'estimación',
@@ -81,7 +82,6 @@ export const home = {
     rest: 'Reposo',
     bpm: 'ppm',
     source: 'De tu propio sueño y pulso. No es consejo médico.',
-    sourceSleep: 'De tu propio sueño. No es consejo médico.',
     sourceSaid: 'De lo que tú cuentas. No es consejo médico.',
     restHR: 'Tu pulso en reposo está más alto hoy. ¿Algo lo explica?',
     sleepMin: 'Dormiste menos que de costumbre. ¿Algo lo explica?',
@@ -229,7 +229,6 @@ export const home = {
       do: 'Ir más suave',
       title: 'Tu cuerpo pide un día suave',
       body: 'Descansaste poco. Puedo aligerar lo que queda.',
-      long: 'Puedo aligerar lo que queda.',
     },
     'fasting-window-guard': {
       do: 'Acortar el ayuno',
@@ -395,7 +394,7 @@ export const home = {
     },
     highStressBreathe: {
       headline: '3 min para ti',
-      why: 'Por si te apetece parar un momento y respirar.',
+      why: 'Tres minutos de respiración ayudan en un día así.',
       cta: 'Respirar',
     },
     fastingWindowEat: {
@@ -417,10 +416,8 @@ export const home = {
     weatherToWalk: {
       headline: 'Buen día para caminar',
       why: 'El clima acompaña: una caminata cierra tu anillo.',
-      whyBare: 'El clima acompaña, por si te apetece.',
       cta: 'Caminar',
       reason: 'hace buen tiempo y hoy caminaste poco',
-      reasonBare: 'hace buen tiempo',
     },
     agendaOverlap: {
       headline: 'Dos citas se cruzan',
@@ -501,11 +498,6 @@ export const home = {
       whyToday: 'Tu viaje empieza hoy.',
       why_one: 'Falta {{count}} día: organicemos tu viaje.',
       why_other: 'Faltan {{count}} días: organicemos tu viaje.',
-      cta: 'Ver viaje',
-    },
-    tripTomorrow: {
-      headline: 'Mañana, {{name}}',
-      why: 'Tu viaje empieza mañana.',
       cta: 'Ver viaje',
     },
     planTrip: {

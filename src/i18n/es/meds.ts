@@ -51,11 +51,6 @@ export const meds = {
   pillMissed: 'El prospecto de {{name}} dice qué hacer si se te olvida una.',
   noDoubleOthers: 'De lo demás, nunca tomes el doble: mira el prospecto.',
   withFood: 'con comida',
-  waits: {
-    sugar:
-      'Si sigues con el azúcar bajo, toma algo dulce y vuelve a medirte a los 15 minutos. {{names}}, solo cuando haya subido.',
-    meal: '{{names}}, solo con una comida: si ahora ayunas, espera a comer.',
-  },
   tookNamed: 'He tomado {{names}}',
   took_one: 'Ya la he tomado',
   took_other: 'Ya las he tomado',
@@ -149,94 +144,9 @@ export const meds = {
     done: 'Borrado: {{name}}',
   },
   widget: { title: 'Medicinas de hoy', empty: 'Sin medicinas' },
-  tooMuch: {
-    home: 'Has apuntado una toma de más: {{names}}. No tomes más sin preguntar a tu médico o en la farmacia. Si te encuentras mal, pide ayuda médica enseguida.',
-    works:
-      'La dosis de más de {{names}} sigue bajando el azúcar hoy. Mídetelo a menudo y no hagas ejercicio sin preguntar a tu médico.',
-    why: 'Hoy has apuntado que la tomaste dos veces. Antes de tomar más, pregunta a tu médico o en la farmacia; si te encuentras mal, pide ayuda médica enseguida.',
-    once: 'Solo la tomé una vez',
-  },
-  unborn: {
-    home: 'En un embarazo puede hacer daño al bebé: {{names}}. Llama hoy mismo a tu médico.',
-    homeNeeded:
-      'En un embarazo puede hacer daño al bebé: {{names}}. Llama hoy mismo a tu médico y no dejes {{needed}} por tu cuenta.',
-    why: 'En un embarazo puede hacer daño al bebé. Antes de tomar más, llama hoy mismo a tu médico.',
-    needed:
-      'En un embarazo puede hacer daño al bebé, pero dejarla de golpe también es peligroso. Llama hoy mismo a tu médico y no la dejes por tu cuenta.',
-    asked: 'Mi médico dice que siga',
-  },
-  hormones: {
-    home: 'Con un cáncer de mama, las hormonas pueden hacer daño: {{names}}. Antes de tomar más, llama hoy mismo a tu médico.',
-    why: 'Con un cáncer de mama, las hormonas pueden hacer daño. Antes de tomar más, llama hoy mismo a tu médico.',
-  },
-  bleeds: {
-    home: 'Con lo que tomas contra los coágulos, puede hacerte sangrar mucho: {{names}}. Antes de tomar más, pregunta hoy a tu médico o en la farmacia.',
-    homeNeeded:
-      'Con lo que tomas contra los coágulos, puede hacerte sangrar mucho: {{names}}. Si tu médico no sabe que tomas las dos cosas, llámalo hoy y no dejes {{needed}} por tu cuenta.',
-    why: 'Con lo que tomas contra los coágulos, puede hacerte sangrar mucho. Antes de tomar más, pregunta hoy a tu médico o en la farmacia.',
-    needed:
-      'Con lo que tomas contra los coágulos, puede hacerte sangrar mucho. Si tu médico no sabe que tomas las dos cosas, llámalo hoy y no dejes ninguna por tu cuenta.',
-  },
-  blow: {
-    home: 'Tomas {{names}}: un golpe en la cabeza tiene que verlo hoy un médico, aunque te encuentres bien.',
-    why: 'Con esta medicina, un golpe en la cabeza tiene que verlo hoy un médico, aunque te encuentres bien. Si te duele mucho, vomitas o te entra mucho sueño, llama a emergencias.',
-    seen: 'Ya me han visto',
-  },
-  operation: {
-    why: 'Antes y después de una operación o una prueba así, a veces se toma de otra manera. Si no te lo han dicho, llama hoy a donde te la hacen. No la dejes por tu cuenta.',
-  },
-  ill: {
-    home: 'Si vomitas, tienes fiebre o casi no comes, pregunta hoy a tu médico o en la farmacia si hay que pausar {{names}} hasta que te mejores.',
-    why: 'Si vomitas, tienes fiebre o casi no comes, pregunta hoy a tu médico o en la farmacia si hay que pausarla hasta que te mejores.',
-  },
-  dizzy: {
-    home: 'Te has mareado, y con {{names}} puede bajarte demasiado la tensión, sobre todo con calor. Pregunta hoy a tu médico o en la farmacia, y no la dejes por tu cuenta.',
-    why: 'Has apuntado que te mareaste. Baja la tensión, y más con calor o si bebes poco: pregunta hoy a tu médico o en la farmacia si la tomas como siempre. No la dejes por tu cuenta.',
-  },
-  drink: {
-    home: 'Espera antes de tomar {{names}}: con alcohol en el cuerpo puede sentarte muy mal.',
-    why: 'Con alcohol en el cuerpo puede sentarte muy mal. Espera al menos 12 horas desde la última copa y, si dudas, pregunta en la farmacia. Si te encuentras mal, pide ayuda médica enseguida.',
-    passed: 'Ya han pasado 12 horas',
-  },
-  noFood: {
-    why: 'A esta hora toca estar en ayunas. Si no te han dicho otra cosa, tómala después, al comer, sin juntar dos tomas.',
-  },
-  fasting: {
-    why: 'A esta hora ayunas. Pregunta a tu médico a qué horas tomarla estos días, y cuánta. No la dejes por tu cuenta. Si tienes el azúcar bajo o te encuentras mal, rompe el ayuno.',
-  },
-  sleepy: {
-    why: 'A esta hora trabajas. Si es para dormir, espera a acostarte; si es para otra cosa, pregunta a tu médico.',
-  },
-  doubt: {
-    why: 'Por tus notas, puede que ya no debas tomarla. Antes de hacerlo, compruébalo con tu médico o en la farmacia.',
-    ask: '¿Sigues con {{names}}?',
-    stopped: 'Ya no la tomo',
-    goesOn: 'La sigo tomando',
-    ended: 'Terminada: {{name}}',
-  },
   notice: {
-    keepOn: 'En Medicinas te digo por qué: míralo y llama hoy mismo a tu médico. No la dejes por tu cuenta.',
-    callFirst: 'En Medicinas te digo por qué: míralo antes de tomar más.',
-    waitFirst: 'Antes de tomarla, mira en Medicinas por qué.',
-    tooMuch: 'Antes de esta toma, pregunta',
-    stopped: '¿Sigues con esta medicina?',
-    unborn: 'Antes de esta toma, llama a tu médico',
-    bleeds: 'Antes de esta toma, pregunta',
-    hormones: 'Antes de esta toma, llama a tu médico',
-    blow: 'Un golpe en la cabeza: que te vean hoy',
-    operation: '¿Te han dicho si hoy la tomas?',
-    ill: 'Antes de esta toma, pregunta',
-    dizzy: '¿Mareos? Antes de esta toma, pregunta',
-    drink: 'Espera con esta toma',
-    noFood: 'Esta toma va con comida: espera',
-    fasting: '¿Ayunas? Pregunta por esta toma',
-    sleepy: 'Esta medicina da sueño',
     dose: 'Hora de tu medicina',
     theirs: 'Hora de su medicina',
-    meal: 'Solo con una comida: si ayunas, espera a comer.',
-    theirMeal: 'Solo con una comida.',
-    sugar: 'Si tienes el azúcar bajo, súbelo primero.',
-    theirSugar: 'Si tiene el azúcar bajo, que suba primero.',
     supplement: 'Hora de tu suplemento',
     refill: '💊 Recompra pronto',
     refillSoon: '{{name}}: quedan ~2 días de tratamiento — recompra si vas a continuar.',

@@ -102,7 +102,8 @@ export const miplan = {
     level_other: '{{count}} días es lo que tu tiempo y tu nivel {{level}} sostienen sin quemarte.',
     split: 'Repartir el trabajo así ({{split}}) deja que cada músculo se recupere entre sesiones.',
     spared: 'Los ejercicios cuidan {{parts}}.',
-    softened: 'Por tu salud, la semana es suave. Consulta a tu médico antes de hacer ejercicio intenso.',
+    softened:
+      'Por tus respuestas de salud, la semana es suave. Consulta a tu médico antes de hacer ejercicio intenso.',
     noFasting:
       'Mejor enfócate en tus comidas y tu entreno; si quieres, consúltalo con un profesional de salud.',
     fastDirect: '{{protocol}} directo, porque ya tienes experiencia ayunando.',
@@ -113,11 +114,11 @@ export const miplan = {
     longer: 'Con las semanas puedes sumar ayunos más largos si te sientes fuerte.',
     stepUp: 'Cuando te sientas bien en él, elige el siguiente paso en Ayuno.',
     refer:
-      'Consulta con un profesional de la salud antes de iniciar este plan. Las recomendaciones se han ajustado de forma conservadora.',
+      'Tu perfil incluye indicadores que recomiendan consultar con un profesional de la salud antes de iniciar este plan. Las recomendaciones se han ajustado de forma conservadora.',
   },
   fasting: {
     setUp: 'Configura tu ayuno',
-    blocked: 'Por tu salud, mejor no ayunar por ahora; consúltalo con tu médico.',
+    blocked: 'Por tu perfil de salud, mejor no ayunar por ahora; consúltalo con tu médico.',
     direct: 'Como ya tienes experiencia ayunando, vamos directo a {{protocol}}, sin rampa de adaptación.',
     gentle: 'Como nunca has ayunado, empezamos suave en 12:12 y subimos poco a poco hasta {{protocol}}.',
     gradual: 'Subimos de forma gradual hasta {{protocol}}, acorde a tu experiencia y tu objetivo.',
@@ -147,7 +148,7 @@ export const miplan = {
     days_one: 'Un día a la semana',
     days_other: '{{count}} días a la semana',
   },
-  softened: 'Sin ejercicio intenso hasta que su médico lo permita',
+  softened: 'Sin ejercicio intenso: a la espera de la opinión de su médico',
   readyAlone: 'Tu entreno nuevo está listo.',
   ready: 'Tu semana nueva está lista.',
   see: 'Verla',
@@ -220,7 +221,6 @@ export const miplan = {
     warmup: 'Calentamiento',
     finisher: 'Remate',
     gentle: 'Amaneciste con la recuperación baja. Te preparo una versión más suave.',
-    gentleDay: 'Hoy, mejor algo suave. Te preparo una versión más ligera.',
     restSec: 'descanso {{count}} s',
   },
   meals: {
@@ -285,7 +285,6 @@ export const miplan = {
       m3: 'Avanzaste. Cada paso cuenta.',
       m2: 'Algo es algo. Mañana sigues.',
       m1: 'Cierra y descansa. Mañana es otro día.',
-      hard: 'Cierra y descansa.',
     },
   },
   checkin: {

@@ -155,15 +155,6 @@ export const profile = {
     meant: 'Sí, es así',
     correct: 'Corregir',
   },
-  /** Where only notes speak against something: they may be mistaken. */
-  guessed: {
-    harms: 'Por tus notas, puede que ahora no te convenga. Si dudas, habla antes con tu médico.',
-    doubt: 'Por tus notas, puede que ahora no te convenga. ¿No es así?',
-    trains: 'Por tus notas, estos días vamos con calma. ¿No hace falta?',
-    title: '¿Estás bien de salud?',
-    body: 'Entonces te propongo entrenos y ayunos como siempre.',
-    well: 'Sí, estoy bien',
-  },
   health: {
     connect: 'Conectar',
     connecting: 'Conectando…',

@@ -145,8 +145,7 @@ export const therapy = {
     stoppedText:
       'Hiciste bien en parar. Descansa la zona hoy; si sigue empeorando o aparecen síntomas nuevos, consulta a un profesional.',
     complete: 'Sesión completada',
-    wellDone: 'Bien hecho.',
-    completeText: 'Esa zona debería sentirse más abierta. Mañana te pregunto aquí cómo sigue.',
+    completeText: 'Bien hecho. Esa zona debería sentirse más abierta. Mañana te pregunto aquí cómo sigue.',
     partly: 'Sesión a medias',
     partlyText: 'Lo que has hecho también cuenta. Mañana te pregunto aquí cómo sigue.',
     back: 'Volver',

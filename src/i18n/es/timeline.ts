@@ -23,10 +23,6 @@ export const timeline = {
   dose: 'Dosis',
   withFood: 'con comida',
   emptyStomach: 'En ayunas para tu cita de las {{time}}',
-  noFood: {
-    emptying: 'Solo lo que permite tu preparación',
-    fast: 'Hoy ayunas',
-  },
   habit: 'Hábito',
   streak: 'Racha de {{count}}',
   plan: 'Plan',

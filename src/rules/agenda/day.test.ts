@@ -3,7 +3,6 @@ import type { EventLike } from './calendar';
 import { durationOf, liveEventsOn, mergeIntervals, minutesOfDay, shownOn, statusOf } from './day';
 import { getDayLoad, getFreeSlots } from './load';
 import { placeDay, placeWaiting, planDay, waitsForPlace } from './placement';
-import { isOffWork, saysDayOff } from './titles';
 import {
   fmtWorkHours,
   normalizeWorkHours,
@@ -74,58 +73,12 @@ test.each<[EventLike[], object]>([
   [[at('06:00', { title: 'Turno de mañana', durationMin: 480 })], { level: 'ok', bookedMin: 480 }],
   [[at('12:00', { isMilestone: true })], { bookedMin: 10, count: 1 }],
   [
-    [at('09:00', { title: 'Annual leave', durationMin: 480 }), at('12:30')],
-    { bookedMin: 60, count: 1, collisions: 0 },
-  ],
-  [
     [at('10:00', { durationMin: 180 }), at('10:30', { durationMin: 30 }), at('12:00', { durationMin: 30 })],
     { collisions: 1 },
   ],
 ])('the load of %j', (events, load) => {
   expect(getDayLoad(events, { date: DAY })).toMatchObject(load);
   expect(getDayLoad(events, { date: DAY, capacityMin: 0 }).level).toBe('ok');
-});
-
-test.each<[string, boolean, boolean]>([
-  ...[
-    'Day off',
-    'Annual leave',
-    'Bank Holiday',
-    'Holidays in Cornwall',
-    'On holiday',
-    'PTO 🌴',
-    'Último día de vacaciones',
-    'Vacaciones de verano',
-    'Día libre',
-    'Asuntos propios',
-    'Puente de diciembre',
-    'Festivo',
-    'Fiesta local',
-    'Libre',
-    'Fiesta',
-  ].map((title): [string, boolean, boolean] => [title, true, true]),
-  ...['Sick leave', 'Baja por maternidad', 'Excedencia'].map((title): [string, boolean, boolean] => [
-    title,
-    true,
-    false,
-  ]),
-  ...[
-    'Holiday party',
-    'Vacaciones: reservar hotel',
-    'Puente: visita de mi hermano',
-    'Leo’s day off',
-    'Vacaciones de Leo',
-    'Leave for the airport',
-    'Baja del gimnasio',
-    'Turno libre',
-  ].map((title): [string, boolean, boolean] => [title, false, false]),
-])('“%s” takes no time: %s, and is a day off: %s', (title, isOff, isFree) => {
-  const event = at('09:00', { title, durationMin: 480 });
-  expect([isOffWork(event), saysDayOff(event)]).toEqual([isOff, isFree]);
-});
-
-test('an hour without anything is no day off, nor is a party', () => {
-  expect(['Libre', 'Fiesta', 'Descanso'].some((title) => isOffWork({ title, durationMin: 60 }))).toBe(false);
 });
 
 test('the plan of a whole free day makes the day no fuller than an hour would', () => {

@@ -1,7 +1,6 @@
 import { addDays, clockText, DAY_MINUTES, type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { type EventLike, eventDay, eventsOn } from './calendar';
 import { momentOf } from './record';
-import { isOffWork } from './titles';
 
 /** The categories whose events are never moved or put off by a plan. */
 export const ESSENTIAL_CATEGORIES = ['medical', 'school', 'tutor'];
@@ -50,10 +49,6 @@ export function toggleEventOn<E extends EventLike>(event: E, day: DayKey): E {
 export const shownOn = <E extends EventLike>(events: readonly E[], day: DayKey): E[] =>
   eventsOn(events, day).filter((event) => statusOf(event) !== 'deferred');
 
-/** Whether somebody has noted that they don't work on a day. */
-export const isOffWorkOn = (events: readonly EventLike[] | null | undefined, day: DayKey): boolean =>
-  shownOn(events ?? [], day).some(isOffWork);
-
 /** The events that still ask for their time on a day. */
 export const liveEventsOn = <E extends EventLike>(
   events: readonly E[] | null | undefined,
@@ -97,7 +92,6 @@ export const runningInto = <E extends EventLike>(
   day: DayKey,
 ): { event: E; span: Span }[] =>
   shownOn(events ?? [], addDays(day, -1)).flatMap((event) => {
-    if (isOffWork(event)) return [];
     const end = (spanOf(event)?.[1] ?? 0) - DAY_MINUTES;
     return end > 0 ? [{ event, span: [0, end] }] : [];
   });

@@ -4,16 +4,12 @@ import { anyWord, fold } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
-import type { EventLike } from './calendar';
 import { liveEventsOn, spanOf } from './day';
+import type { AgendaEvent } from './record';
 
-/** Hours of the day, in minutes, in which nothing is eaten: mostly before an appointment. */
+/** Hours of the day, in minutes, in which nothing is eaten before an appointment. */
 export type EmptyStomach = {
-  /** Another reason: a bowel that is emptied for a test, or a fast for a faith. See `fasting/noFood.ts`. */
-  why?: 'emptying' | 'fast';
   from: number;
-  /** A fast for a faith, in which nobody drinks either. */
-  isDry?: boolean;
   /** When the appointment begins … */
   at: number;
   /** … and ends. */
@@ -32,7 +28,7 @@ const BEFORE = 8 * 60;
 
 const emptyStomachOn = remember(
   (
-    agenda: readonly EventLike[],
+    agenda: readonly AgendaEvent[],
     day: DayKey,
     children: KnownByName['children'],
     pets: KnownByName['pets'],
@@ -49,15 +45,22 @@ const emptyStomachOn = remember(
 
 /** The appointment of today for which somebody has to stay without food, until it is over. */
 export const emptyStomachAt = (
-  agenda: readonly EventLike[],
+  agenda: readonly AgendaEvent[],
   now: Date,
   { children, pets }: KnownByName = {},
 ): EmptyStomach | null =>
   emptyStomachOn(agenda, dayKey(now), children, pets).find(({ until }) => minuteOfDay(now) < until) ?? null;
 
+/** "Ramadán", "Yom Kippur": by day neither food nor water. */
+const BY_FAITH = /\b(?<!(fin|final|end) (de |del |of )?)(ramadan|yom kippur|yom kipur|iom kipur)\b/;
+
+/** Whether somebody keeps a fast of their faith on this day, by their agenda. No glass of water is offered then. */
+export const fastsByFaith = (agenda: readonly AgendaEvent[] | undefined, day: DayKey): boolean =>
+  liveEventsOn(agenda ?? [], day).some(({ title }) => BY_FAITH.test(fold(title)));
+
 /** "En ayunas para tu cita de las 9:30" */
-export const emptyStomachText = ({ at, why }: EmptyStomach): string =>
-  why ? t(`timeline.noFood.${why}`) : t('timeline.emptyStomach', { time: fmtMinute(at) });
+export const emptyStomachText = ({ at }: EmptyStomach): string =>
+  t('timeline.emptyStomach', { time: fmtMinute(at) });
 
 /** Whether something may be eaten at this hour of today. */
 export const mayEatAt = (hour: number | undefined, empty: EmptyStomach | null | undefined): boolean =>

@@ -9,7 +9,6 @@ import type { EventLike } from './calendar';
 import { liveEventsOn, minutesOfDay } from './day';
 import { type Busy, freeTimeOn, workOn } from './freeTime';
 import type { FreeSlot } from './load';
-import { takesTime } from './titles';
 
 export type GapSuggestion = { key: string; icon: string; text: string };
 
@@ -87,7 +86,7 @@ export const totalFreeMinutes = (gaps: readonly Pick<FreeGap, 'minutes'>[]): num
 export function freeGaps(busy: Busy, options: GapOptions = {}): FreeGap[] {
   const { en = inEnglish(), fmtHM, now = new Date(), dayStartHour = 8, dayEndHour = 22 } = options;
   const date = dayKey(now);
-  const isFree = !liveEventsOn(busy.agenda, date).some(takesTime) && !workOn(busy, date).length;
+  const isFree = !liveEventsOn(busy.agenda, date).length && !workOn(busy, date).length;
   const clock = (at: number) => fmtHM?.(Math.floor(at / 60) % 24, at % 60) || clockText(at);
   const hours = { dayStart: dayStartHour * 60, dayEnd: dayEndHour * 60 };
   return freeTimeOn(busy, { date, now, ...hours }).map(({ startMin, endMin, lengthMin }) => ({

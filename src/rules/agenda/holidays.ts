@@ -30,10 +30,3 @@ export function holidayFor(
 }
 
 export const isHoliday = (day: DayKey, country?: string): boolean => holidayFor(day, { country }) !== null;
-
-/** Days whose evening most people spend at a table, in whatever country: Christmas, and the last of the year. */
-const FEASTS = ['12-24', '12-25', '12-31'];
-export const isFeastEve = (day: DayKey): boolean => FEASTS.includes(day.slice(5));
-
-/** On Christmas Day nobody hears of their money, at whatever hour. */
-export const isChristmas = (day: DayKey): boolean => day.endsWith('-12-25');

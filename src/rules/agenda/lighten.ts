@@ -5,7 +5,7 @@ import { whoseIs } from '#/rules/profile/whose';
 import type { EventLike } from './calendar';
 import { ESSENTIAL_CATEGORIES, liveEventsOn, minutesOfDay } from './day';
 import type { AgendaEvent } from './record';
-import { isMedicalTitle, isOffWork, isShift } from './titles';
+import { isMedicalTitle, isShift } from './titles';
 
 /** The part of a day that is to be made lighter. */
 export type LightenScope = 'today' | 'afternoon' | 'outdoor';
@@ -170,7 +170,7 @@ function isForLater(said: string): boolean {
 export function canWait(event: EventLike): boolean {
   const { category = 'other', title, source, childId } = event;
   if (ESSENTIAL_CATEGORIES.includes(category) || category === 'meeting') return false;
-  if (childId || source === 'travel' || isShift(event) || isOffWork(event)) return false;
+  if (childId || source === 'travel' || isShift(event)) return false;
   const said = fold(title);
   if ([AWAITED, NEEDED, CARED_FOR].some((words) => words.test(said)) || isMedicalTitle(said)) return false;
   const isOwnActivity = category === 'activity' && source !== 'coach';

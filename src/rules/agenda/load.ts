@@ -4,7 +4,7 @@ import { isOfFreeDay } from '#/rules/freeday/plan';
 import type { EventLike } from './calendar';
 import { fmtMinutes, liveEventsOn, mergeIntervals, runningInto, type Span, spanOf } from './day';
 import { isHourOpen } from './filed';
-import { isShift, takesTime } from './titles';
+import { isShift } from './titles';
 
 /** Turns minutes after midnight into the text shown. */
 export type MinuteFormat = (minutes: number) => string;
@@ -52,8 +52,8 @@ export function getFreeSlots(
 ): FreeSlot[] {
   const { date = dayKey(), dayStart = DAY_START, dayEnd = DAY_END, minBlock = 30, buffer = 10 } = options;
   const { fmt: write = fmtMinutes } = options;
-  // What takes no time needs no pause around it.
-  const live = liveEventsOn(events, date).filter(takesTime);
+  // The reminder of a bill takes no time, and needs no pause around it.
+  const live = liveEventsOn(events, date).filter(({ paymentId }) => !paymentId);
   const running = runningInto(events, date).map(({ span }) => span);
   const busy = [...live.map(spanOf), ...running, ...(options.taken ?? [])]
     .filter((span) => span !== null)
@@ -103,7 +103,7 @@ function weighed(event: EventLike): Span | null {
 export function crossingsOf<E extends EventLike>(events: readonly E[]): [E, E][] {
   const sorted = events
     .flatMap((event) => {
-      const span = isHourOpen(event) || !takesTime(event) ? null : weighed(event);
+      const span = isHourOpen(event) ? null : weighed(event);
       return span && span[1] > span[0] ? [{ event, span }] : [];
     })
     .sort((a, b) => a.span[0] - b.span[0]);
@@ -130,7 +130,8 @@ export function getDayLoad(
   options: LoadOptions = {},
 ): DayLoad {
   const { date = dayKey(), capacityMin = 480, comfortMin = 360 } = options;
-  const live = liveEventsOn(events, date).filter(takesTime);
+  // The reminder of a bill takes no time, and is no appointment.
+  const live = liveEventsOn(events, date).filter(({ paymentId }) => !paymentId);
   const minutesIn = (list: readonly EventLike[]) =>
     sum(list.map(weighed).map((span) => (span ? span[1] - span[0] || MILESTONE_MIN : 0)));
   const bookedMin = minutesIn(live);

@@ -15,7 +15,6 @@ import { isSetByOthers } from './lighten';
 import { planDay } from './placement';
 import type { AgendaEvent } from './record';
 import { eventBlocks } from './timeline';
-import { takesTime } from './titles';
 
 export type OrderProposal = {
   count: number;
@@ -52,7 +51,7 @@ function movedOut(ordered: readonly AgendaEvent[], canMove: (event: AgendaEvent)
 
 /** The events of a day that lie over each other, each moved to the nearest free time. Everything else stays. */
 export function buildOrderProposal(busy: Agenda, day: DayKey, now: Date = new Date()): OrderProposal {
-  const ordered = planDay(busy, { date: day, now }).ordered.filter(takesTime);
+  const { ordered } = planDay(busy, { date: day, now });
   const minuteNow = dayKey(now) === day ? minuteOfDay(now) : -1;
   const startOf = (event: AgendaEvent) => minutesOfDay(event.date) ?? 0;
   const work = workOn(busy, day);

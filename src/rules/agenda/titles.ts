@@ -1,11 +1,9 @@
-import { rememberText } from '#/core/remember';
-import { facts, fold, hasAnyWord, hasWord, plain } from '#/core/text';
+import { facts, fold, hasAnyWord, hasWord } from '#/core/text';
 import type { EventCategory } from '#/data/agenda/categories';
-import { DAY_OFF, LONG_OFF, ON_LEAVE } from '#/data/agenda/offWork';
 import { whoseIs, withoutMereWords } from '#/rules/profile/whose';
 
 const MEDICAL =
-  /\b(medic[oa]s?\b|doctor|dentist|odontolog|ginecolog|pediatr|dermatolog|oftalmolog|oculista|cardiolog|traumatolog|oncolog|neurolog|urolog|ha?ematolog|endocrin|reumatolog|rheumatolog|neumolog|nefrolog|nephrolog|podolog|audiolog|otorrino|ultraso[nu]|ecografia|radiografia|resonancia|(?<!reunion de )analisis(?! (?:del? (?!sangre|orina|heces)|financier|tecnic|dafo))|analitica|vacuna|hospital|clinic|quirofano|fisio|psicolog|psiquiatr|terapia|terapeut|partera|matrona|gynaecolog|gynecolog|paediatric|blood test|x ?-?ray|mri\b|vaccin|physio|psycholog|psychiatr|therap|counsel|midwife|surgery|check-?up)/;
+  /\b(medic[oa]s?\b|doctor|dentist|odontolog|ginecolog|pediatr|dermatolog|oftalmolog|oculista|cardiolog|traumatolog|ultraso[nu]|ecografia|radiografia|resonancia|(?<!reunion de )analisis(?! (?:del? (?!sangre|orina|heces)|financier|tecnic|dafo))|analitica|vacuna|hospital|clinic|quirofano|fisio|psicolog|psiquiatr|terapia|terapeut|partera|matrona|gynaecolog|gynecolog|paediatric|blood test|x ?-?ray|mri\b|vaccin|physio|psycholog|psychiatr|therap|counsel|midwife|surgery|check-?up)/;
 
 const LESSON =
   /\b(lectures?|seminar\w*|midterms?|parcial|quiz|asignatura|estudiar|study|clases?|class(es)?|curso|course)\b/;
@@ -57,28 +55,6 @@ const SHIFT = /\b(turno|guardia|trabajo|jornada|oficina|shift|work|office|on cal
 /** A dinner with the people from work is shorter. */
 const SHORTEST_SHIFT = 4 * 60;
 
-type Timed = { title?: string; durationMin?: number; childId?: string | null; paymentId?: string };
-
-const offOf = rememberText((title: string) => {
-  const said = plain(title)
-    .replace(/[.!,]+/g, '')
-    .trim();
-  return { isFree: DAY_OFF.test(said), isFreeIfLong: LONG_OFF.test(said), isLeave: ON_LEAVE.test(said) };
-});
-
-/** Whether an event says that somebody has the day to themselves: "Annual leave", "Festivo". */
-export function saysDayOff({ title = '', durationMin = 0, childId }: Timed): boolean {
-  const { isFree, isFreeIfLong } = offOf(title);
-  return !childId && (isFree || (isFreeIfLong && durationMin >= SHORTEST_SHIFT));
-}
-
-/** Whether an event only says that somebody doesn't work, also with a sick note or a newborn. */
-export const isOffWork = (event: Timed): boolean =>
-  saysDayOff(event) || (!event.childId && offOf(event.title ?? '').isLeave);
-
-/** Whether an event takes any of somebody's time. Neither a holiday does nor the reminder of a bill. */
-export const takesTime = (event: Timed): boolean => !event.paymentId && !isOffWork(event);
-
 /** Whether an event is somebody's day at work: it takes its hours, but isn't what makes a day too full. */
-export const isShift = (event: Timed): boolean =>
-  (event.durationMin ?? 0) >= SHORTEST_SHIFT && SHIFT.test(fold(event.title)) && !isOffWork(event);
+export const isShift = ({ title, durationMin = 0 }: { title?: string; durationMin?: number }): boolean =>
+  durationMin >= SHORTEST_SHIFT && SHIFT.test(fold(title));

@@ -77,9 +77,9 @@ const AS_ON_A_DIET = 0.5;
  */
 export function harmfulLoss(
   weightLog: readonly WeightEntry[],
-  { keepsWeight, mustNotLose, needsCarbs, isBreastfeeding, figuresHarm }: Limits,
+  { keepsWeight, mustNotLose, needsCarbs, isBreastfeeding, hadEatingDisorder }: Limits,
 ): number | null {
-  const isHarmed = keepsWeight && (needsCarbs || !mustNotLose) && !isBreastfeeding && !figuresHarm;
+  const isHarmed = keepsWeight && (needsCarbs || !mustNotLose) && !isBreastfeeding && !hadEatingDisorder;
   const lost = isHarmed ? -(weeklyGain(weightLog)?.kg ?? 0) : 0;
   return lost >= AS_ON_A_DIET ? lost : null;
 }

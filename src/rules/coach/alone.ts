@@ -1,8 +1,7 @@
-import { plain } from '#/core/text';
+import { fold } from '#/core/text';
 import { isMedicine } from '#/data/health/medicines';
 import { getLang } from '#/i18n/language';
 import { searchCapabilities } from '#/rules/assistant/capabilities';
-import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
 import { isGrave, moduleForText } from './moduleFor';
 
 // What the coach answers where no AI does.
@@ -14,9 +13,9 @@ const OF_COACH =
 const THANKS =
   /^(ok,? |vale,? |muchas |mil )?(gracias|thanks|thank you|thx|adios|hasta (luego|manana)|bye|good ?night)\b[^?]{0,20}$/;
 
-/** A question, or something that is to be done: it isn't enough to note it down. "Qué día" and "what a week" ask nothing. */
+/** A question, or something that is to be done: it isn't enough to note it down. */
 const ASKS =
-  /[?¿]|^(que(?! (dia|noche|semana|lunes|mal|pereza|rabia|asco|pena|horror|triste|dur[oa]|vaci[oa]|silencio)\b)|cual|cuant[oa]s?|cuando|donde|como|how|what(?! an?\b)|when|where|which|whats|whens|did i|do i|should i|can i|am i|(can|could|would) (yo)?u|me puedes|puedes|podrias)\b|^(por favor,? |please,? )?((apunta|anota|anade|agrega|pon|registra|borra|quita|cancela|haz|da)(me|lo|la)?|recuerdame|avisame|ayudame|muestrame|ensename|abre|quiero|necesito|gaste|he gastado|add|log|note|put|remind|delete|remove|cancel|make|give me|help me|show|open|i want|i need|i spent)\b/;
+  /[?¿]|^(que|cual|cuant[oa]s?|cuando|donde|como|how|what|when|where|which|whats|whens|did i|do i|should i|can i|am i|(can|could|would) (yo)?u|me puedes|puedes|podrias)\b|^(por favor,? |please,? )?((apunta|anota|anade|agrega|pon|registra|borra|quita|cancela|haz|da)(me|lo|la)?|recuerdame|avisame|ayudame|muestrame|ensename|abre|quiero|necesito|gaste|he gastado|add|log|note|put|remind|delete|remove|cancel|make|give me|help me|show|open|i want|i need|i spent)\b/;
 
 const REMINDER = /\b(recordatorios?|recuerdame|avisame|remind(er|ers)?)\b/;
 
@@ -27,11 +26,6 @@ const TWICE = /\b(dos veces|(el )?doble|twice|double)\b/;
 
 /** Of who only tells something, these help with what they tell. */
 const HELPFUL: readonly string[] = ['Breathing', 'Sleep', 'Therapy'];
-
-/** Whoever speaks of a meeting or an alarm only needs these for what is still to come. */
-const FOR_PLANS: readonly string[] = ['Agenda', 'Reminders', 'Work'];
-const AHEAD =
-  /\b(manana|tomorrow|tengo|tenemos|i have|ive got|we have|(el|este|on|next|this) (lunes|martes|miercoles|jueves|viernes|sabado|domingo|(mon|tues|wednes|thurs|fri|satur|sun)day))\b/;
 
 /** Only an AI answers there, or a question about a husband seldom means it. */
 const UNFIT: readonly string[] = [
@@ -53,46 +47,25 @@ type Alone = {
   route: string | null;
 };
 
-/** Hard news in words that no list has: told plainly, or perhaps hinted at. */
-export type Heard = 'plainly' | 'perhaps' | null;
-
-/**
- * What to say to these words, or to a face alone. Hard news come before any screen. Where they are only guessed at, the answer
- * also suits a broken printer: it thanks for the words, and is sorry for nothing.
- */
-export function answerAlone(
-  said: string,
-  { isLow = false, heard = null }: { isLow?: boolean; heard?: Heard },
-  isThere: (route: string) => boolean,
-): Alone {
-  const text = plain(said);
-  if (tellsHardNews(said)) return { says: 'grave', route: 'Journal' };
-  if (FOR_DOCTOR.test(text) || (TWICE.test(text) && isMedicine(said)))
-    return { says: 'doctor', route: 'Nearby' };
-  if (heard === 'plainly') return { says: 'grave', route: 'Journal' };
-  if (tellsPanic(said)) return { says: 'low', route: 'Breathing' };
-  // "The scan was clear", "Dani cried at the cartoon": such words alone are no reason to be sorry.
-  if (heard === 'perhaps' || isGrave(said)) return { says: 'noted', route: 'Journal' };
+/** What to say to these words, or to a face alone. */
+export function answerAlone(said: string, isLow: boolean, isThere: (route: string) => boolean): Alone {
+  const text = fold(said).replace(/['’]/g, '');
+  if (isGrave(said)) return { says: 'grave', route: 'Journal' };
   if (THANKS.test(text)) return { says: 'thanks', route: null };
   if (OF_COACH.test(text)) return { says: 'hello', route: 'ModulosTab' };
+  if (FOR_DOCTOR.test(text) || (TWICE.test(text) && isMedicine(said)))
+    return { says: 'doctor', route: 'Nearby' };
   // Nothing is ticked by telling it here.
   if (isMedicine(said)) return { says: 'place', route: 'Meds' };
   if (REMINDER.test(text)) return { says: 'place', route: 'Reminders' };
   const mayOpen = (route: string) => !UNFIT.includes(route) && isThere(route);
-  const [best] = searchCapabilities(said, getLang(), mayOpen);
-  const found = best && best._score >= SURE ? best : null;
+  const [found] = searchCapabilities(said, getLang(), mayOpen);
   const near = moduleForText(said, mayOpen);
   if (ASKS.test(text)) {
-    const asked = found ?? near;
+    const asked = found && found._score >= SURE ? found : near;
     return asked ? { says: 'place', route: asked.route } : { says: 'hello', route: 'ModulosTab' };
   }
-  // Whoever feels bad and says why wants to be heard. A minute of breathing is for a face alone, or for nerves.
-  if (isLow)
-    return text && found?.route !== 'Breathing'
-      ? { says: 'noted', route: 'Journal' }
-      : { says: 'low', route: 'Breathing' };
-  if (found && HELPFUL.includes(found.route)) return { says: 'place', route: found.route };
-  return near && (!FOR_PLANS.includes(near.route) || AHEAD.test(text))
-    ? { says: 'near', route: near.route }
-    : { says: 'noted', route: 'Journal' };
+  if (found && !isLow && HELPFUL.includes(found.route)) return { says: 'place', route: found.route };
+  if (isLow) return { says: 'low', route: 'Breathing' };
+  return near ? { says: 'near', route: near.route } : { says: 'noted', route: 'Journal' };
 }

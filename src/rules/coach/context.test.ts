@@ -3,9 +3,7 @@ import { addDays } from '#/core/days';
 import { readHabit } from '#/rules/habits/habit';
 import { readGoal } from '#/rules/habits/record';
 import { readMoodEntry } from '#/rules/mood/record';
-import { getTodayItems } from '#/rules/today/checklist';
 import { _budgetFlags, _moodQuadrant, _moodTrend, buildCoachContext } from './context';
-import { coachContextLine } from './contextLine';
 
 const today = '2026-06-10';
 const moods = (...scores: [ago: number, score: number][]) =>
@@ -64,22 +62,6 @@ test('the coach sees figures and titles, never a note', () => {
     quadrant: 'lowMoodHighArousal',
   });
   expect(buildCoachContext({}, today).habits.ratio).toBeNull();
-  const rising = { mood: moods([0, 5], [8, 1]), dayNow: { isHard: true } };
-  expect(buildCoachContext(rising, today).mood, 'on a hard day nothing gets better').not.toHaveProperty(
-    'trend',
-  );
   const goals = ['Perder 5 kg', 'Leer'].map((title) => readGoal({ title })!);
   expect(buildCoachContext({ goals, limits: { keepsWeight: true } }, today).goals).toEqual(['Leer']);
-});
-
-test('by day in Ramadan the coach hears of no streak of drinking', () => {
-  const name = 'Beber 2 litros de agua';
-  const habits = [readHabit({ name, dates: [1, 2, 3].map((days) => addDays('2026-03-10', -days)) })!];
-  const agenda = [{ title: 'Ramadán', date: '2026-03-10T09:00' }];
-  const day = {
-    ...{ user: {}, profile: null, safeProfile: null, mood: [], habits, goalsNormalized: [], agenda },
-    ...{ todayItems: getTodayItems({}), targetsToTell: null, eatenToday: { kcal: 0 } },
-  };
-  const says = (time: string) => coachContextLine(day, [], new Date(`2026-03-10T${time}`)).includes(name);
-  expect([says('15:35'), says('21:30')]).toEqual([false, true]);
 });

@@ -3,17 +3,14 @@ import { readText, round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { getLang, type Lang } from '#/i18n/language';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
-import { sortGoals } from '#/rules/habits/goal';
+import { mustWait, sortGoals } from '#/rules/habits/goal';
 import type { Goal, Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import { type MonthNow, type MonthRecords, monthNow } from '#/rules/money/thisMonth/now';
-import { scoresOn, trendToTell, weekTrend } from '#/rules/mood/day';
-import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
-import type { ToldNews } from '#/rules/mood/toldNews';
-import type { Pet } from '#/rules/pets/record';
+import { scoresOn, weekTrend } from '#/rules/mood/day';
+import type { MoodEntry } from '#/rules/mood/record';
 import type { User, UserProfile } from '#/rules/profile/record';
-import { isGoalTold, isMoodOfNow } from './person';
 
 export type MoodTrend = 'improving' | 'declining' | 'stable';
 export type MoodQuadrant = 'lowMoodHighArousal' | 'lowMoodLowArousal' | 'positive' | 'neutral';
@@ -32,8 +29,7 @@ export type CoachContext = {
   mood: {
     avg: number | null;
     count: number;
-    /** Left out where nobody should hear of it. */
-    trend?: MoodTrend;
+    trend: MoodTrend;
     todayScore?: number;
     todayEmoji?: string;
   };
@@ -96,43 +92,33 @@ type CoachState = {
   habits?: readonly Habit[];
   goals?: readonly Goal[];
   limits?: Unfitting;
-  dayNow?: { isHard: boolean; isHardWeek?: boolean };
-  journal?: readonly JournalEntry[];
-  toldNews?: ToldNews;
-  pets?: readonly Pet[];
 } & (MonthRecords | { budget?: undefined });
 
 /** The state of the app as the coach may see it. */
 export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): CoachContext {
-  const { mood = [], user, profile, limits = {} } = state;
-  // In a hard week it speaks of neither streaks nor goals, and so isn't told of them.
-  const isHard = state.dayNow?.isHardWeek ?? state.dayNow?.isHard === true;
-  const { habits = [], goals = [] } = isHard ? {} : state;
-  const noted = mood.findLast(({ date }) => date === today);
-  const entry = isMoodOfNow(noted?.score, isHard) ? noted : undefined;
+  const { mood = [], user, profile, habits = [], goals = [], limits = {} } = state;
+  const entry = mood.findLast(({ date }) => date === today);
   const recent = scoresOn(mood, lastDays(today, DAYS));
   const average = mean(recent);
   const todayScore = entry?.score;
-  const felt = todayScore ?? average;
   const name = readText(user?.name) ?? readText(profile?.name);
-  const isTrendTold =
-    trendToTell(weekTrend(mood, today) ?? 'flat', mood, state.dayNow ?? { isHard }, today) !== null;
   return {
     ...(name && { name }),
     lang: getLang(),
     mood: {
       avg: average === null ? null : round(average, 1),
       count: recent.length,
-      ...(isTrendTold && { trend: _moodTrend(mood, today) }),
+      trend: _moodTrend(mood, today),
       ...(todayScore !== undefined && { todayScore }),
       ...(entry && { todayEmoji: entry.emoji }),
     },
     budget: state.budget ? _budgetFlags(monthNow(state, today)) : { flag: 'unknown', pressure: false },
     habits: _habitAgg(fittingHabits(habits, limits), today),
+    // It would urge them to each, also to one that would harm them.
     goals: sortGoals(goals)
-      .open.filter((goal) => isGoalTold(goal, state, today))
+      .open.filter((goal) => !mustWait(goal, limits))
       .map(({ title }) => title)
       .filter(Boolean),
-    quadrant: _moodQuadrant(isMoodOfNow(felt, isHard) ? felt : null, entry?.note),
+    quadrant: _moodQuadrant(todayScore ?? average, entry?.note),
   };
 }

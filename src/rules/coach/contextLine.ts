@@ -4,25 +4,23 @@ import { facts } from '#/core/text';
 import { DIET_STYLE_TEXT } from '#/data/food/dietStyles';
 import { MOOD_NAMES } from '#/data/mood/moods';
 import { pick, pickText } from '#/i18n/pick';
-import type { FastRecords } from '#/rules/fasting/fastDay';
+import { mustWait } from '#/rules/habits/goal';
 import type { GoalNormalized } from '#/rules/habits/goalNormalized';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
-import { fittingHabits, type Unfitting, unfitNow } from '#/rules/habits/unfit';
-import { moodOn, trendToTell } from '#/rules/mood/day';
-import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
-import type { ToldNews } from '#/rules/mood/toldNews';
-import type { Pet } from '#/rules/pets/record';
+import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
+import { moodOn } from '#/rules/mood/day';
+import type { MoodEntry } from '#/rules/mood/record';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import type { UserProfile } from '#/rules/profile/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import { clip } from './learned';
-import { isGoalTold, isMoodOfNow, moodLately } from './person';
+import { moodLately } from './person';
 import type { CoachJournalEntry } from './record';
 
 /** What the app knows of somebody's day, as the coach reads it. */
-export type CoachDay = FastRecords & {
+export type CoachDay = {
   user: { name?: string };
   profile: UserProfile | null;
   /** The profile with the goal that suits them. */
@@ -34,10 +32,7 @@ export type CoachDay = FastRecords & {
   todayItems: TodayItems;
   targetsToTell: { kcal: number } | null;
   eatenToday: { kcal: number };
-  dayNow?: { isHard: boolean; isHardWeek?: boolean; restsToday?: boolean; isNearRace?: boolean };
-  journal?: readonly JournalEntry[];
-  toldNews?: ToldNews;
-  pets?: readonly Pet[];
+  dayNow?: { isHard: boolean };
 };
 
 const GOALS = {
@@ -53,15 +48,10 @@ const TRENDS = {
   flat: { es: 'estable', en: 'steady' },
 };
 
-function moodWords(
-  moods: readonly MoodEntry[],
-  dayNow: { isHard: boolean; isHardWeek?: boolean },
-  today: DayKey,
-): string | null {
+function moodWords(moods: readonly MoodEntry[], today: DayKey): string | null {
   const mood = moodLately(moods, today);
-  if (!mood || !isMoodOfNow(mood.score, dayNow.isHardWeek ?? dayNow.isHard)) return null;
-  const { score } = mood;
-  const trend = trendToTell(mood.trend, moods, dayNow, today);
+  if (!mood) return null;
+  const { score, trend } = mood;
   const name = pickText(MOOD_NAMES[score - 1]!).toLowerCase();
   return `${pick('ánimo', 'mood')}: ${name}${trend ? ` (${pickText(TRENDS[trend])})` : ''}`;
 }
@@ -107,27 +97,23 @@ export function coachContextLine(
   now: Date = new Date(),
 ): string {
   const today = dayKey(now);
-  const isHard = day.dayNow?.isHardWeek ?? day.dayNow?.isHard === true;
-  const limits = unfitNow(day.limits ?? {}, day, { dayNow: day.dayNow, now });
   const { user, profile, safeProfile, mood, habits, goalsNormalized, todayItems, targetsToTell } = day;
   const name = readText(profile?.name) ?? readText(user.name);
   const { primaryGoal: goal, dietStyle: diet } = safeProfile ?? {};
   const [goalText, dietText] = [own(GOALS, goal), own(DIET_STYLE_TEXT, diet)];
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
   const eaten = round(day.eatenToday.kcal);
-  // One by one: a copy of a day as it is lived has only what was changed in it.
-  const life = { limits, mood, journal: day.journal, toldNews: day.toldNews, pets: day.pets };
   const reflection = journal.find(
     ({ kind, text, ts }) => kind === 'reflection' && text.trim() && now.getTime() - ts < RECENT_MS,
   );
   return facts(
     name && `${pick('Persona', 'Person')}: ${name}`,
-    !isHard && goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
+    goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
-    moodWords(mood, day.dayNow ?? { isHard }, today),
-    !isHard && runWords(fittingHabits(habits, limits), today),
-    !isHard && goalWords(goalsNormalized.filter((goal) => isGoalTold(goal, life, today))),
-    !isHard && total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
+    moodWords(mood, today),
+    !day.dayNow?.isHard && runWords(fittingHabits(habits, day.limits ?? {}), today),
+    goalWords(goalsNormalized.filter((goal) => !mustWait(goal, day.limits ?? {}))),
+    total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
     eaten > 0 && targetsToTell && `kcal: ${eaten}/${round(targetsToTell.kcal)}`,
     reflection && `${pick('última reflexión', 'last reflection')}: ${clip(reflection.text, 80)}`,
   );

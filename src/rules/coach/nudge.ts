@@ -1,10 +1,10 @@
 import { type DayKey, dayKey, HOUR, isStillNight, readDate, weekdayIndex } from '#/core/days';
 import { numberOr, readText } from '#/core/read';
-import { type EmptyStomach, mayEatAt } from '#/rules/agenda/emptyStomach';
+import { type EmptyStomach, fastsByFaith, mayEatAt } from '#/rules/agenda/emptyStomach';
+import type { AgendaEvent } from '#/rules/agenda/record';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
-import { type FastRecords, keepsFastAt } from '#/rules/fasting/fastDay';
 import type { Habit } from '#/rules/habits/record';
-import { fittingHabits, type Unfitting, unfitNow } from '#/rules/habits/unfit';
+import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { DayNow } from '#/rules/today/dayNow';
@@ -23,14 +23,15 @@ export type CoachTrigger = {
   data: Record<string, string | number>;
 };
 
-export type NudgeState = FastRecords & {
+export type NudgeState = {
   mood: readonly MoodEntry[];
   habits: readonly Habit[];
   insights: readonly Insight[];
   todayItems: Pick<TodayItems, 'water' | 'meals'>;
   limits: Unfitting;
-  dayNow?: Pick<DayNow, 'isHard' | 'wasUpAllNight'> & Partial<DayNow>;
+  dayNow?: Pick<DayNow, 'isHard' | 'wasUpAllNight'>;
   emptyStomach?: EmptyStomach | null;
+  agenda?: readonly AgendaEvent[];
 };
 
 const [LOW, WELL] = [2, 4];
@@ -58,19 +59,9 @@ function freshInsight(insights: readonly Insight[], now: Date): CoachTrigger['da
 
 /** What the coach may reach out about today: the first of these reasons that holds. */
 export function evaluateTriggers(
-  state: NudgeState,
-  {
-    now = new Date(),
-    lastNudgeAt = null,
-    staysIn,
-  }: {
-    now?: Date;
-    lastNudgeAt?: number | null;
-    /** Nobody should run outside now. */
-    staysIn?: boolean;
-  } = {},
+  { mood, habits, insights, todayItems, limits, dayNow, emptyStomach, agenda }: NudgeState,
+  { now = new Date(), lastNudgeAt = null }: { now?: Date; lastNudgeAt?: number | null } = {},
 ): CoachTrigger | null {
-  const { mood, habits, insights, todayItems, limits, dayNow, emptyStomach } = state;
   // The last time may lie far in the future, when the clock was wrong then: that must not silence the coach.
   if (lastNudgeAt !== null && Math.abs(now.getTime() - lastNudgeAt) < NUDGE_COOLDOWN_MS) return null;
   const [today, hour] = [dayKey(now), now.getHours()];
@@ -86,16 +77,14 @@ export function evaluateTriggers(
   }
   // After a funeral, or a night of work, nobody is told of a streak. At midnight a new day has only just begun.
   if (dayNow?.isHard || dayNow?.wasUpAllNight || isStillNight(now)) return null;
-  const keepsFast = keepsFastAt(state, now);
-  const fitting = fittingHabits(habits, unfitNow(limits, state, { dayNow, staysIn, now }));
-  const streak = dayNow?.isHardWeek ? null : streakAtRisk(fitting, today);
+  const streak = streakAtRisk(fittingHabits(habits, limits), today);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
   const { water, meals } = todayItems;
   if (
     !limits.mustNotDrinkMuch &&
     // Before an operation a glass of water may be one too many.
     mayEatAt(hour, emptyStomach) &&
-    !keepsFast &&
+    !fastsByFaith(agenda, today) &&
     hour >= AFTERNOON &&
     water.goal > 0 &&
     !water.done &&
@@ -105,7 +94,7 @@ export function evaluateTriggers(
     return { key: 'waterGap', promptSeed: 'hydration_behind', data: { count, goal } };
   }
   const missing = meals.filter(({ done }) => !done).length;
-  if (hour >= EVENING && missing >= 2 && !limits.figuresHarm && !keepsFast) {
+  if (hour >= EVENING && missing >= 2 && !limits.hadEatingDisorder) {
     return { key: 'mealsGap', promptSeed: 'meals_unlogged', data: { missing, total: meals.length } };
   }
   const insight = freshInsight(insights, now);

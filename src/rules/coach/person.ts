@@ -6,7 +6,6 @@ import type { Unfitting } from '#/rules/habits/unfit';
 import { type MoodTrend, moodOn, recentMoods } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
-import { type Life as Gone, isGoalOfGone } from '#/rules/today/aboutGone';
 
 type Named = { user: { name?: string }; profile: UserProfile | null };
 
@@ -14,19 +13,16 @@ type Named = { user: { name?: string }; profile: UserProfile | null };
 export const firstNameOf = ({ user, profile }: Named): string =>
   readText(user.name) ?? readText(profile?.name) ?? '';
 
-type Life = Gone & { limits?: Unfitting };
-
 /**
- * Whether the coach hears of a goal, to which it would urge this person: not of one that would harm them, nor of what they
- * wanted to do with somebody who is gone, be it a dog.
+ * What somebody still wants to reach: "Correr 10 km, Leer 12 libros". The coach hears of no goal that would harm this
+ * person: it would urge them to it.
  */
-export const isGoalTold = (goal: Goal, life: Life, today: DayKey): boolean =>
-  !mustWait(goal, life.limits ?? {}) && !isGoalOfGone(goal, life, today);
-
-/** What somebody still wants to reach: "Correr 10 km, Leer 12 libros". */
-export const goalTitles = (state: { goals: readonly Goal[] } & Life, most: number): string =>
-  sortGoals(state.goals)
-    .open.filter((goal) => isGoalTold(goal, state, dayKey()))
+export const goalTitles = (
+  { goals, limits }: { goals: readonly Goal[]; limits: Unfitting },
+  most: number,
+): string =>
+  sortGoals(goals)
+    .open.filter((goal) => !mustWait(goal, limits))
     .flatMap(({ title }) => title || [])
     .slice(0, most)
     .join(', ');
@@ -46,21 +42,8 @@ export function moodLately(
     : null;
 }
 
-/** From here on a face is a good one. */
-const GOOD = 4;
-
-/** Whether a mood tells how somebody is now. A good face on a hard day is from before the news. */
-export const isMoodOfNow = (score: number | null | undefined, isHard: boolean): boolean =>
-  !isHard || (score ?? 0) < GOOD;
-
 /** "4/5" */
-export function lastMood({
-  mood,
-  dayNow,
-}: {
-  mood: readonly MoodEntry[];
-  dayNow: { isHardWeek: boolean };
-}): string {
-  const lately = moodLately(mood);
-  return lately && isMoodOfNow(lately.score, dayNow.isHardWeek) ? `${lately.score}/5` : '';
+export function lastMood(moods: readonly MoodEntry[]): string {
+  const mood = moodLately(moods);
+  return mood ? `${mood.score}/5` : '';
 }

@@ -24,8 +24,6 @@ export type CoachJournalEntry = {
   audioUri?: string;
   /** A reflection made without anything personal may be shared with everybody. */
   shareable?: true;
-  /** Written for a hard day: see `mayBeTold`. */
-  isHard?: true;
 };
 
 /** How a session ended. */
@@ -103,7 +101,6 @@ export function coachEntry(given: Partial<CoachJournalEntry>, now: Date = new Da
     text: textOr(given.text),
     ...(given.audioUri ? { audioUri: textOr(given.audioUri) } : {}),
     ...(given.shareable === true ? { shareable: true } : {}),
-    ...(given.isHard === true ? { isHard: true } : {}),
   };
 }
 

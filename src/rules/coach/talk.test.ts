@@ -111,27 +111,14 @@ test.each([
   ['Gracias, maja', 'thanks '],
   ['Mi perro ha muerto', 'grave Journal'],
   ['Papá ha salido del hospital, qué alegría', 'noted Journal'],
-  ['Had a panic attack at work', 'low Breathing'],
-  ['No tengo a nadie con quien hablar', 'noted Journal'],
-  ['My scan at the hospital was clear', 'noted Journal'],
-  ['The printer jammed before the meeting', 'noted Journal'],
-  ['Mañana tengo reunión', 'near Agenda'],
+  ['Had a panic attack at work', 'place Breathing'],
+  ['No tengo a nadie con quien hablar', 'grave Journal'],
   ['i relapsed last night', 'grave Journal'],
   ['He aprobado la oposición', 'noted Journal'],
   ['We lost the match', 'noted Journal'],
   ['', 'noted Journal'],
 ])('without an AI the coach answers "%s" with: %s', (said, expected) => {
-  expect(Object.values(answerAlone(said, {}, () => true)).join(' ')).toBe(expected);
-});
-
-test.each([
-  ['Anoche volví a beber y no he dormido', { heard: 'plainly' }, 'grave Journal'],
-  ['Creo que me he roto la muñeca', { heard: 'plainly' }, 'doctor Nearby'],
-  ['Fourteen years, and a meeting of five minutes', { heard: 'perhaps' }, 'noted Journal'],
-  ['The printer jammed', { isLow: true }, 'noted Journal'],
-  ['', { isLow: true }, 'low Breathing'],
-] as const)('hard news come before any screen: "%s", %o', (said, known, expected) => {
-  expect(Object.values(answerAlone(said, known, () => true)).join(' ')).toBe(expected);
+  expect(Object.values(answerAlone(said, false, () => true)).join(' ')).toBe(expected);
 });
 
 test('an answer completes what the coach has asked about a move', () => {
@@ -227,35 +214,25 @@ test('the coach reaches out for what matters most, and not twice in six hours', 
 
 test('what the coaches of the plan say first suits the day and the person', () => {
   const usual: TeamDay = {
-    staysIn: false,
     isHard: false,
     meals: { done: 1, total: 3 },
     hasMealPlan: true,
     workout: { isRest: false, completed: false },
     mustRest: false,
-    isHealing: false,
-    isGuessed: false,
     isGentle: false,
-    figuresHarm: false,
+    hadEatingDisorder: false,
     fast: null,
     protocol: null,
     isFastingUnsafe: false,
-    isFastDay: false,
     habits: { done: 0, total: 2 },
-    hasHabits: true,
   };
   expect(teamGreeting('lia', usual)).toMatch(/1 de 3 .*calorías/);
-  expect(teamGreeting('lia', { ...usual, figuresHarm: true })).not.toMatch(/calorías|\d/);
+  expect(teamGreeting('lia', { ...usual, hadEatingDisorder: true })).not.toMatch(/calorías|\d/);
   const away = { ...usual, meals: { done: 0, total: 0 } };
   expect(teamGreeting('lia', away), 'the plan is there').not.toMatch(/Cuando generes tu plan/);
   expect(teamGreeting('rodad', usual)).toMatch(/subimos peso/);
-  expect(teamGreeting('rodad', { ...usual, staysIn: true })).toMatch(/no entrenar fuera/);
   expect(teamGreeting('rodad', { ...usual, isGentle: true })).not.toMatch(/peso/);
-  expect(teamGreeting('rodad', { ...usual, isHealing: true })).toMatch(/recuperarte/);
-  expect(teamGreeting('rodad', { ...usual, isHealing: true, isGuessed: true })).not.toMatch(/recuperarte/);
   expect(teamGreeting('vera', { ...usual, isHard: true })).toMatch(/sin prisa/);
-  expect(teamGreeting('vera', { ...usual, habits: { done: 0, total: 0 } })).toMatch(/pueden esperar/);
-  expect(teamGreeting('sol', { ...usual, isFastDay: true })).toMatch(/día de ayuno/);
   const fasting = (hours: number) => ({
     ...usual,
     fast: { hours, goalHours: 16, phase: FASTING_PHASES[0]! },

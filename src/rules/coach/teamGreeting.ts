@@ -11,30 +11,20 @@ export type TeamDay = {
   hasMealPlan: boolean;
   /** Null without a plan. */
   workout: { isRest: boolean; completed: boolean } | null;
-  /** It is a run, and nobody should be outside now: it is too hot, or there is a storm. */
-  staysIn: boolean;
   /** They feel bad, or have a funeral or a treatment: nobody asks for anything, nor praises. */
   isHard: boolean;
   /** Something serious was told: nobody offers exercise until a professional has looked at it. */
   mustRest: boolean;
-  /** After an operation, an illness or a broken bone nobody offers to train, nor to stretch. */
-  isHealing: boolean;
-  /** Only their notes say that they heal, or that fasting would harm them: see `limits.isGuessed`. */
-  isGuessed: boolean;
   /** No push to train harder: see `useExertion`. */
   isGentle: boolean;
   /** No calories, and no praise for meals. */
-  figuresHarm: boolean;
+  hadEatingDisorder: boolean;
   fast: Pick<RunningFast, 'hours' | 'goalHours' | 'phase'> | null;
   /** "16:8", where fasting is part of the plan. */
   protocol: string | null;
   /** Fasting would harm them: nobody offers it. */
   isFastingUnsafe: boolean;
-  /** They fast today for their faith. */
-  isFastDay: boolean;
   habits: { done: number; total: number };
-  /** Also where none of them is for today, or all rest with a broken rib. */
-  hasHabits: boolean;
 };
 
 function countedGreeting(who: 'lia' | 'vera', { done, total }: { done: number; total: number }): string {
@@ -48,30 +38,25 @@ export function teamGreeting(coach: CoachKey, day: TeamDay): string {
   if (day.isHard) return t('coach.team.greet.hard');
   switch (coach) {
     case 'lia':
-      return day.hasMealPlan && (day.figuresHarm || day.isFastDay || !meals.total)
+      return day.hasMealPlan && (day.hadEatingDisorder || !meals.total)
         ? t('coach.team.greet.lia.calm')
         : countedGreeting('lia', meals);
     case 'vera':
-      return day.hasHabits && !habits.total
-        ? t('coach.team.greet.vera.resting')
-        : countedGreeting('vera', habits);
+      return countedGreeting('vera', habits);
     case 'rodad':
       if (mustRest) return t('therapy.restFirst');
-      if (day.isHealing) return t(`coach.team.greet.rodad.${day.isGuessed ? 'careful' : 'healing'}`);
       if (!workout) return t('coach.team.greet.rodad.none');
       if (workout.isRest) return t('coach.team.greet.rodad.rest');
-      if (day.staysIn && !workout.completed) return t('coach.team.greet.rodad.inside');
       if (isGentle) return t(`coach.team.greet.rodad.${workout.completed ? 'doneGently' : 'gentle'}`);
       return t(`coach.team.greet.rodad.${workout.completed ? 'done' : 'today'}`);
     case 'sol':
-      if (isFastingUnsafe) return t(`coach.team.greet.sol.${day.isGuessed ? 'careful' : 'unsafe'}`);
+      if (isFastingUnsafe) return t('coach.team.greet.sol.unsafe');
       // So long after its goal nobody is kept at it.
       if (fast && isBeyondPlan(fast.hours, fast.goalHours)) return t('coach.team.greet.sol.over');
       if (fast) {
         const phase = pickText(fast.phase.name).toLowerCase();
         return t('coach.team.greet.sol.running', { hours: Math.floor(fast.hours), phase });
       }
-      if (day.isFastDay) return t('coach.team.greet.sol.ofFaith');
       return protocol ? t('coach.team.greet.sol.idle', { code: protocol }) : t('coach.team.greet.sol.none');
   }
 }

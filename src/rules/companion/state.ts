@@ -1,7 +1,10 @@
 import { clamp, own, readNumber, recordOr, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { rank } from '#/core/stats';
 import { ACTION_XP, ACTIVE_DAY_XP, KIND_XP_BONUS } from '#/data/companion/experience';
 import { type CompanionMood, MAX_STAGE_INDEX, STAGES } from '#/data/companion/stages';
+import { AT_YOUR_PACE, JUST_BORN, type LifePart, REASONS } from '#/data/companion/words';
+import type { Pair } from '#/i18n/pick';
 import type { LifeScore } from '#/rules/today/lifeScore';
 import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
 
@@ -19,6 +22,8 @@ export type CompanionState = {
   level: number;
   streak: number;
   todayActions: number;
+  /** One or two, why it feels as it does. */
+  reasons: Required<Pair>[];
 };
 
 /** What the log adds up to, whatever the day. */
@@ -39,6 +44,26 @@ function moodOf({ available, score }: LifeScore): CompanionMood {
   if (score >= 78) return 'radiante';
   if (score >= 60) return 'animado';
   return score >= 40 ? 'sereno' : 'descansando';
+}
+
+const MOST_REASONS = 2;
+
+function reasonsOf({ available, parts }: LifeScore, hasData: boolean): Required<Pair>[] {
+  if (!hasData) return [JUST_BORN];
+  const known = available ? parts : [];
+  const good = rank(
+    known.filter(({ value }) => value >= 0.65),
+    ({ value }) => value,
+  ).map(({ key }) => REASONS[key as LifePart].good);
+  const weakest = rank(
+    known.filter(({ value }) => value < 0.4),
+    ({ value }) => -value,
+  )[0];
+  const reasons = [
+    ...good.slice(0, MOST_REASONS),
+    ...(weakest ? [REASONS[weakest.key as LifePart].care] : []),
+  ];
+  return reasons.length ? reasons.slice(0, MOST_REASONS) : [AT_YOUR_PACE];
 }
 
 /** How Vazu is: it grows with everything that is done, and never falls back to an earlier stage. */
@@ -78,6 +103,7 @@ export function petState(
     xpToNext: next === undefined ? 0 : next - xp,
     share: next === undefined ? 1 : (xp - from) / (next - from),
     level: 1 + Math.floor(xp / XP_PER_LEVEL),
+    reasons: reasonsOf(lifeScore, lifeScore.available || count > 0),
   };
 }
 

@@ -1,150 +1,97 @@
 import { type DayKey, dayKey, lastDays } from '#/core/days';
 import { own } from '#/core/read';
-import { mean, rank } from '#/core/stats';
+import { rank } from '#/core/stats';
 import {
   AREA_OF_MODULE,
   NUDGE_ORDER,
   WEEK_BEGINS,
   WEEKLY_AREAS,
+  WEEKLY_CORRELATIONS,
   type WeeklyArea,
 } from '#/data/companion/words';
 import { pick, pickText } from '#/i18n/pick';
-import { adherenceOfAll, isDoneOn } from '#/rules/agenda/routine';
-import { isGoalReached } from '#/rules/food/water';
-import { fittingHabits } from '#/rules/habits/unfit';
-import { liesAwake } from '#/rules/health/sleepStats';
-import { duesOf, isLate } from '#/rules/money/bills/dues';
-import { isBadMood, scoresOn } from '#/rules/mood/day';
+import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
-import { relationsIn } from './relations';
-import {
-  ateWellOn,
-  hasBaby,
-  hasLeftHabits,
-  keepsMoney,
-  keepsToBudget,
-  lacksSleep,
-  movedOn,
-  restsWell,
-  type WeekRecords,
-  wantsRest,
-} from './truth';
 
 export type WeeklyReading = {
-  /** Null in a week of which no praise would be true. */
-  highlight: string | null;
+  highlight: string;
   gentleNudge: string;
   correlations: string[];
+  daysActive: number;
+  topAreas: { key: WeeklyArea; count: number }[];
 };
 
 const WINDOW = 7;
-/** On so many of the seven days. */
-const MOSTLY = 4;
-const GOOD_MOOD = 3.75;
-/** So many percent of the habits that were due. */
-const KEPT = 60;
-const FASTS = 2;
-/** So many bad days make no week to praise. */
-const HARD_DAYS = 2;
-
-type Week = { days: readonly DayKey[]; today: DayKey; log: readonly ActivityLogEntry[]; fasts: number };
-
-/** Whether what Vazu says of the week's best area is true of it. How often something was noted tells nothing of how it went. */
-const SHONE: Record<WeeklyArea, (records: WeekRecords, week: Week) => boolean> = {
-  cuerpo: (records, { days }) =>
-    days.filter((day) => movedOn(records, day) || isGoalReached(records.water, day)).length >= MOSTLY,
-  alimentacion: (records, { days, fasts }) =>
-    fasts >= FASTS || days.filter((day) => ateWellOn(records, day)).length >= MOSTLY,
-  descanso: (records, { today }) => restsWell(records, today),
-  animo: ({ mood }, { days }) => {
-    const felt = scoresOn(mood, days);
-    return felt.length >= MOSTLY && mean(felt)! >= GOOD_MOOD && !felt.some(isBadMood);
-  },
-  finanzas: (records, { today, log }) =>
-    daysOf(log.filter(({ module }) => areaOf(module) === 'finanzas')) >= MOSTLY &&
-    keepsToBudget(records, today),
-  habitos: ({ habits, limits }, { days, today }) => {
-    const fitting = fittingHabits(habits, limits);
-    const kept = days.filter((day) => fitting.some(({ dates }) => isDoneOn(dates, day)));
-    return kept.length >= MOSTLY && adherenceOfAll(fitting, WINDOW, today).pct >= KEPT;
-  },
-  organizacion: (records, { today, log }) =>
-    daysOf(log.filter(({ module, kind }) => areaOf(module) === 'organizacion' && DONE.test(kind))) >=
-      MOSTLY && !duesOf(records, today).some(isLate),
-};
-const DONE = /\.(done|complete)$/;
-
-const areaOf = (module: string): WeeklyArea => own(AREA_OF_MODULE, module) ?? 'organizacion';
-const daysOf = (log: readonly ActivityLogEntry[]): number => new Set(log.map(dayOfActivity)).size;
-
-const FEW_MOODS = 3;
-/** Whether a wink at an area makes sense: nobody who trains is sent for a walk, nor told to rest who can't. */
-const WANTS: Partial<Record<WeeklyArea, (records: WeekRecords, week: Week) => boolean>> = {
-  cuerpo: (records, { days }) => !days.some((day) => movedOn(records, day)),
-  descanso: (records, { today }) =>
-    wantsRest(records, today) && !hasBaby(records) && !liesAwake(records.sleep, records.limits, today),
-  animo: ({ mood }, { days }) => scoresOn(mood, days).length < FEW_MOODS,
-  finanzas: (records, { days, today }) =>
-    keepsMoney(records) &&
-    (!records.budget.expenses.some(({ date }) => date >= days[0]!) || !keepsToBudget(records, today)),
-  habitos: (records, { today }) => hasLeftHabits(records, today),
-};
+const MOST_CORRELATIONS = 3;
 
 const byKey = <T extends { key: string; count: number }>(list: readonly T[]): T[] =>
   [...list].sort((a, b) => b.count - a.count || (a.key < b.key ? -1 : 1));
 
+/** Pairs of areas that had good days together at least twice. */
+function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[], mustRest: boolean): string[] {
+  // "The days you move" are no days for somebody who has to rest.
+  const pairs = Object.keys(WEEKLY_CORRELATIONS).filter((key) => !mustRest || !key.includes('cuerpo'));
+  const counts = pairs.map((key) => {
+    const [one, other] = key.split('|') as [WeeklyArea, WeeklyArea];
+    return { key, count: days.filter((areas) => areas.has(one) && areas.has(other)).length };
+  });
+  return byKey(counts.filter(({ count }) => count >= 2))
+    .slice(0, MOST_CORRELATIONS)
+    .map(({ key }) => pickText(WEEKLY_CORRELATIONS[key]!));
+}
+
 /** What the last seven days tell: which area shone, which one wants a wink, and which go together. */
-export function weeklyReading(records: WeekRecords, today: DayKey = dayKey()): WeeklyReading {
-  const { mustNotFast, mustRest, mustNotMoveMore, mustSpareLegs, usesWheelchair, mustNotLose } =
-    records.limits;
-  const isSpared = mustRest || mustNotMoveMore || mustSpareLegs;
-  const days = lastDays(today, WINDOW);
-  // Nobody is praised for how they eat whom eating less would harm.
-  const log = records.activityLog.filter(
-    (entry) =>
-      days.includes(dayOfActivity(entry) ?? '') && !(mustNotLose && areaOf(entry.module) === 'alimentacion'),
-  );
+export function weeklyReading(
+  log: readonly ActivityLogEntry[],
+  today: DayKey = dayKey(),
+  {
+    mustNotFast,
+    mustRest,
+    mustNotLose,
+  }: Pick<Limits, 'mustNotFast' | 'mustRest' | 'mustNotLose'> = NO_LIMITS,
+): WeeklyReading {
+  const window = new Set(lastDays(today, WINDOW));
+  const days = new Map<DayKey, Set<WeeklyArea>>();
   const counts = new Map<WeeklyArea, number>();
-  for (const { module } of log) counts.set(areaOf(module), (counts.get(areaOf(module)) ?? 0) + 1);
+  let fasts = 0;
+  for (const entry of log) {
+    const { module, kind } = entry;
+    const day = dayOfActivity(entry);
+    if (!day || !window.has(day)) continue;
+    const area = own(AREA_OF_MODULE, module) ?? 'organizacion';
+    // Nobody is praised for how they eat whom eating less would harm.
+    if (area === 'alimentacion' && mustNotLose) continue;
+    counts.set(area, (counts.get(area) ?? 0) + 1);
+    days.set(day, (days.get(day) ?? new Set()).add(area));
+    if (kind === 'fasting.completed') fasts++;
+  }
   const areas = byKey([...counts].map(([key, count]) => ({ key, count })));
+  const [first] = areas;
   // After a single day nobody can tell how a week was.
-  if (daysOf(log) < 2) {
-    // Who comes back after a pause has told their story before.
-    const isBack = records.activityLog.some((entry) => (dayOfActivity(entry) ?? today) < days[0]!);
+  if (!first || days.size < 2) {
     return {
-      highlight: isBack ? null : pickText(WEEK_BEGINS.highlight),
-      gentleNudge: pickText(isBack ? WEEK_BEGINS.back : WEEK_BEGINS.nudge),
+      highlight: pickText(WEEK_BEGINS.highlight),
+      gentleNudge: pickText(WEEK_BEGINS.nudge),
       correlations: [],
+      daysActive: days.size,
+      topAreas: areas.slice(0, 3),
     };
   }
-  const fasts = mustNotFast ? 0 : log.filter(({ kind }) => kind === 'fasting.completed').length;
-  const week = { days, today, log, fasts };
-  // After days in bed nobody hears that their rest took centre stage.
-  const wasHard = scoresOn(records.mood, days).filter(isBadMood).length >= HARD_DAYS;
-  const best = wasHard ? undefined : areas.find(({ key }) => SHONE[key](records, week))?.key;
-  // "A short walk this week" isn't for whom nobody urges to move, nor a word on food for whom eating less would harm.
-  const unsaid = [(isSpared || usesWheelchair) && 'cuerpo', mustNotLose && 'alimentacion'];
-  const nudges = NUDGE_ORDER.filter(
-    (area) => !unsaid.includes(area) && (WANTS[area]?.(records, week) ?? area !== best),
-  );
-  const least = rank(nudges, (area) =>
-    area === 'descanso' && lacksSleep(records, today) ? 0 : -(counts.get(area) ?? 0),
-  )[0];
+  // "A short walk this week" isn't for somebody who has to rest, nor a word on food for whom eating less would harm.
+  const unsaid = [mustRest && 'cuerpo', mustNotLose && 'alimentacion'];
+  const nudges = NUDGE_ORDER.filter((area) => !unsaid.includes(area));
+  const least = rank(nudges, (area) => -(counts.get(area) ?? 0))[0]!;
   return {
-    highlight: !best
-      ? null
-      : best === 'alimentacion' && fasts >= FASTS
+    highlight:
+      first.key === 'alimentacion' && fasts >= 2 && !mustNotFast
         ? pick(
             `Completaste ${fasts} ayunos en siete días — constancia de verdad.`,
             `You completed ${fasts} fasts in seven days — real consistency.`,
           )
-        : pickText(WEEKLY_AREAS[best].highlight),
-    gentleNudge: pickText(WEEKLY_AREAS[least ?? 'organizacion'].nudge),
-    correlations: relationsIn(
-      records,
-      today,
-      // "The days you move" are no days for whom nobody urges to move.
-      (pair) => !(isSpared && pair.includes('cuerpo')) && !(mustNotLose && pair.includes('alimentacion')),
-    ),
+        : pickText(WEEKLY_AREAS[first.key].highlight),
+    gentleNudge: pickText(WEEKLY_AREAS[least].nudge),
+    correlations: correlationsOf([...days.values()], mustRest),
+    daysActive: days.size,
+    topAreas: areas.slice(0, 3),
   };
 }

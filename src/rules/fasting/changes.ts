@@ -28,7 +28,7 @@ export function protocolText(fasting: Partial<FastingState>): string {
 }
 
 /** The window whose end is worth a word: one that the user has set, and may keep to. */
-export function closingWindow(fasting: FastingState, { mustNotFast, isIll }: Limits): EatingWindow | null {
+export function closingWindow(fasting: FastingState, { mustNotFast }: Limits): EatingWindow | null {
   const isSet = Boolean(fasting.windowStart || fasting.windowEnd) && fasting.enabled !== false;
-  return isSet && !mustNotFast && !isIll ? dailyWindow(fasting) : null;
+  return isSet && !mustNotFast ? dailyWindow(fasting) : null;
 }

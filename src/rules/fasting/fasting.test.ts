@@ -4,7 +4,6 @@ import { FASTING_PROTOCOLS, PROTOCOLS } from '#/data/fasting/protocols';
 import { hasText } from '#/i18n/t';
 import { setClockPref } from '#/i18n/time';
 import { breakSuggestions, breakTier, countInPantry } from './breakFast';
-import { eatsLater } from './dinner';
 import { computeEpisodes, episodeRank, fastingStats, fastStartWithin } from './log';
 import {
   FAST_PHASES,
@@ -216,19 +215,4 @@ describe('what to end a fast with', () => {
     ]);
     expect(countInPantry(foods)).toBe(3);
   });
-});
-
-test.each([
-  ['Cena de Nochevieja', '2026-12-30T21:00', true],
-  ['Birthday dinner with the girls', '2026-05-12T20:30', true],
-  ['Boda de Ana', '2026-05-12T13:00', true],
-  ['Cena con Lola', '2026-05-12T18:00', false],
-  ['Dentista', '2026-05-12T20:30', false],
-])('“%s” at %s speaks against a fast from eight on: %s', (title, date, eats) => {
-  const agenda = [{ title, date, durationMin: title.startsWith('Boda') ? 600 : 90 }];
-  expect(eatsLater({ agenda }, new Date(`${date.slice(0, 10)}T19:45`))).toBe(eats);
-});
-
-test('on Christmas Eve nobody needs to note that they eat', () => {
-  expect(eatsLater({}, new Date('2026-12-24T19:45'))).toBe(true);
 });

@@ -1,7 +1,7 @@
 import { clamp, listOr, own, readNumber, round } from '#/core/read';
 import { MET_TABLE } from '#/data/food/effort';
 import { KCAL_PER_G } from '#/rules/meals/macros';
-import { ADULT } from '#/rules/profile/age';
+import { ADULT } from '#/rules/profile/health';
 import type { UserProfile } from '#/rules/profile/record';
 import { hasKidneyDisease, type Limits, NO_LIMITS, safeDiet, safePerson } from '#/rules/profile/safety';
 import type { DailyTargets, MealTargets, PerMealTargets } from './record';

@@ -1,11 +1,9 @@
 import { readClock } from '#/core/days';
 import { rememberFor } from '#/core/remember';
-import { fold, hasAnyWord, withinSentence } from '#/core/text';
+import { hasAnyWord, withinSentence } from '#/core/text';
 import { countWord } from '#/i18n/countWord';
-import { isEN } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
-import { givesUp } from './lapse';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
 
@@ -84,26 +82,14 @@ export const habitTimeOfDay = rememberFor((habit: Habit): TimeOfDay => {
   return OF_ANCHOR[habit.anchor ?? ''] ?? WORDS.find(([, some]) => hasAnyWord(words, some))?.[0] ?? 'anytime';
 });
 
-const APPS =
-  /^(anki|babbel|busuu|duolingo|headspace|instagram|kindle|netflix|spotify|strava|tiktok|youtube)\b/;
-
-/** "Leer un rato" becomes "leer un rato". An app keeps its capital, and in English so do languages: "Spanish lesson". */
-const nameWithin = (name: string): string => (isEN() || APPS.test(fold(name)) ? name : withinSentence(name));
-
-/** From then on nothing is "still to do": it may only not have been ticked. */
-const LATE = 22;
-
 /** "Te faltan leer y las dos cosas de la noche": what is left of the day, as somebody would say it. */
-export function leftInWords(all: readonly Habit[], now: Date = new Date()): string {
-  if (!all.length) return t('habits.hill.allDone');
-  const open = all.filter((habit) => !givesUp(seedDisplayName(habit)));
-  if (!open.length) return t('today.sentence.unticked', { things: listed(all.map(seedDisplayName)) });
+export function leftInWords(open: readonly Habit[]): string {
+  if (!open.length) return t('habits.hill.allDone');
   const parts = TIME_OF_DAY_GROUPS.flatMap(({ key }) => {
     const habits = open.filter((habit) => habitTimeOfDay(habit) === key);
     return habits.length > 1 && open.length > 2
       ? t(`habits.hill.of.${key}`, { things: countWord(habits.length) })
-      : habits.map((habit) => nameWithin(seedDisplayName(habit) || t('habits.unnamed')));
+      : habits.map((habit) => withinSentence(seedDisplayName(habit) || t('habits.unnamed')));
   });
-  if (now.getHours() >= LATE) return t('today.sentence.unticked', { things: listed(parts) });
   return t(open.length === 1 ? 'habits.hill.leftOne' : 'habits.hill.left', { things: listed(parts) });
 }

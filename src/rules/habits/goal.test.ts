@@ -4,14 +4,12 @@ import {
   deadlineCaption,
   formOf,
   goalProgress,
-  hidesFigures,
   metricLabel,
   movedTo,
   paceFor,
   toggledDone,
   withForm,
   withStepToggled,
-  withWeighed,
 } from './goal';
 import { planOf, rielDeadlineToYMD, stepsOf } from './goalPlan';
 import type { Goal } from './record';
@@ -49,28 +47,12 @@ test.each([
   ['Perder 10 kilos antes de julio', {}, true],
   ['Adelgazar', {}, true],
   ['Lose some weight', {}, true],
-  ['Pesar 48', {}, true],
-  ['Pesar 55', { ...weight, baseline: 45, current: 47, target: 55 }, false],
-  ['Back to 64 kg', {}, true],
-  ['Back to 10 stone', {}, true],
-  ['Volver a mi peso', {}, true],
-  ['-8 kg', {}, true],
-  ['Get my figure back', {}, true],
-  ['Entrar en los vaqueros', {}, true],
-  ['Weigh the flour', {}, false],
-  ['Back to 5 km', {}, false],
-  ['Back squat 64 kg', {}, false],
-  ['Ganar 5 kg', {}, false],
-  ['Stop losing weight', {}, false],
-  ['Get rid of 10 kg of old clothes', {}, false],
-  ['Baby back to birth weight', {}, false],
   ['Levantar 80', { ...weight, target: 90 }, false],
   ['Perder el miedo a volar', {}, false],
 ])('nobody who must not lose weight is late with it: %s', (title, figures, isToWeighLess) => {
   const late = goal({ title, ...figures, createdAt: '2020-01-01', deadline: '2020-02-01' });
   expect(paceFor(late, NO_LIMITS).onTrack).toBe(false);
   expect(paceFor(late, { ...NO_LIMITS, keepsWeight: true }).onTrack).toBe(isToWeighLess ? null : false);
-  if (isToWeighLess) expect(hidesFigures(late, { figuresHarm: true })).toBe(true);
 });
 
 test.each([
@@ -97,15 +79,6 @@ test('whoever reopens a goal finds it where it was', () => {
   expect([ticked.current, ticked.done, goalProgress(ticked).pct]).toEqual([75, true, 100]);
   expect(toggledDone(ticked)).toMatchObject({ done: false, progress: 50 });
   expect({ ...reached, ...movedTo(reached, 25) }).toMatchObject({ done: false, progress: 25 });
-});
-
-test.each([
-  ['one’s own', 'Bajar a 85 kg', { target: 85, baseline: 93.5, current: 91.2, unit: 'kg' }, 94.1],
-  ['one’s own, in pounds', 'Weigh 190 lb', { target: 190, baseline: 206, current: 201, unit: 'lb' }, 207.5],
-  ['a barbell', 'Press banca', { target: 100, baseline: 80, current: 90, unit: 'kg' }, 90],
-  ['a suitcase', 'Maleta', { target: 10, baseline: 18, current: 15, unit: 'kg' }, 15],
-])('the scale moves a goal for %s weight only', (_, title, figures, current) => {
-  expect(withWeighed([goal({ title, ...figures })], 94.1)[0]).toMatchObject({ current });
 });
 
 test('the form reckons the progress and clears what it leaves out', () => {

@@ -1,16 +1,6 @@
 import type { DayKey } from '#/core/days';
 import { djb2, uid } from '#/core/ids';
-import {
-  fieldsOf,
-  isRecord,
-  listOr,
-  oneOf,
-  readAmount,
-  readFlag,
-  readMap,
-  readText,
-  textOr,
-} from '#/core/read';
+import { fieldsOf, isRecord, listOr, oneOf, readAmount, readFlag, readText, textOr } from '#/core/read';
 import { fold } from '#/core/text';
 import { RECURRENCE, toggleDate } from '#/rules/agenda/routine';
 import { cleanDays } from '#/rules/freeday/record';
@@ -70,7 +60,6 @@ export function normalizeHabit({ emoji, ...known }: Record<string, unknown>): Ha
 const details = fieldsOf<Partial<Habit>>({
   frozenDates: daysIn,
   freezesUsed: readAmount,
-  begunAnew: (value) => readMap(value, (tickedOn) => (tickedOn === false ? false : readText(tickedOn))),
   source: readText,
   seedKey: readText,
   createdVia: readText,
@@ -145,7 +134,6 @@ function patched(habit: Habit, patch: Partial<Habit>): Habit {
       days: patch.days ?? habit.days,
     }),
     ...Object.fromEntries(design),
-    ...(patch.begunAnew && { begunAnew: patch.begunAnew }),
   };
 }
 

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { leftInWords } from './dayParts';
 import { detectLostStreak, freezeStatus } from './freeze';
 import {
   addHabit,
@@ -107,25 +106,6 @@ test.each<[name: string, data: AreaData, source: string | undefined]>([
   expect(satisfiedToday([{ ...habit, dates: ['2026-04-01'] }], data, today)).toEqual([]);
 });
 
-test.each([
-  ['Bowls', 'Absolutely killed it at bowls, we buried them.', true],
-  ['Entrenamiento de básquet en silla', 'Buen entrenamiento de básquet, quedé molido.', true],
-  ['Correr 5 km', 'Salí a correr con Ana', true],
-  ['Practicar guitarra', 'He practicado guitarra una hora', true],
-  ['Run', 'Went for a run in the rain', true],
-  ['Run', 'Good day, run later', false],
-  ['Crossword', 'Absolutely killed it at bowls', false],
-  ['Bowls', 'No bowls today, good rest', false],
-  ['Bowls', 'Good day. Bowls tomorrow', false],
-  ['Correr 5 km', 'Mañana toca correr, buen plan', false],
-  ['Sin azúcar', 'Buen café con azúcar', false],
-  ['Tomar la pastilla', 'Fui a por las pastillas', false],
-])('«%s» is offered as done after "%s": %s', (name, note, isTold) => {
-  const journal = [{ dateISO: today, good: [], note }];
-  const offered = satisfiedToday([normalizeHabit({ name })], { journal }, today);
-  expect(offered.map(({ source }) => source)).toEqual(isTold ? ['told'] : []);
-});
-
 const daily = (more: object) => normalizeHabit({ name: 'Leer', recurrence: 'daily', ...more });
 const FRI_TO_SUN = ['2026-03-27', '2026-03-28', '2026-03-29'];
 
@@ -139,11 +119,4 @@ test.each([
   const tuesday = '2026-03-31';
   const habit = daily(more);
   expect([freezeStatus(habit, tuesday).gapToday, detectLostStreak(habit, tuesday)]).toEqual([gapToday, lost]);
-});
-
-test.each([
-  ['Leer un rato', 'Te falta leer un rato.'],
-  ['Duolingo', 'Te falta Duolingo.'],
-])('what is left of the day is said in a sentence: %s', (name, said) => {
-  expect(leftInWords([readHabit({ id: 'h', name })!])).toBe(said);
 });

@@ -1,9 +1,5 @@
 import { type DayKey, dayKey, dayOf } from '#/core/days';
-import { remember, rememberText } from '#/core/remember';
-import { plain, wordsOf } from '#/core/text';
-import { GIVES_UP } from '#/data/habits/lapseWords';
-import * as SAID from '#/data/habits/toldDone';
-import { isMedicine } from '#/data/health/medicines';
+
 import { pickText, type TextPair } from '#/i18n/pick';
 import { isDoneOn } from '#/rules/agenda/routine';
 import type { FastingLogEvent } from '#/rules/fasting/record';
@@ -15,9 +11,7 @@ import type { WorkoutSession } from '#/rules/training/record';
 import { normName } from './habit';
 import type { Habit } from './record';
 
-type AreaSource = 'water' | 'exercise' | 'fasting' | 'breathing' | 'journal';
-/** `told`: no area knows of it, but the diary says so. */
-export type AutoSource = AreaSource | 'told';
+export type AutoSource = 'water' | 'exercise' | 'fasting' | 'breathing' | 'journal';
 export type AutoCompletion = { habitId: string; source: AutoSource; label: string };
 
 /** What other areas know of the day; every part may be missing. */
@@ -49,38 +43,8 @@ function journaledToday({ journal = [] }: AreaData, today: DayKey): boolean {
   return entry !== undefined && [entry.note, ...entry.good].some((line) => line.trim());
 }
 
-/** Which words of a habit's name tell what is done: "Entrenamiento de básquet en silla" */
-const wordsOfDeed = rememberText((name: string): string[] => {
-  // "Buen café con azúcar" keeps no "Sin azúcar", and a pill is asked for until it is taken.
-  if (GIVES_UP.test(plain(name)) || isMedicine(name)) return [];
-  return wordsOf(name)
-    .filter((word) => word.length > 2 && !SAID.NO_DEED.test(word))
-    .slice(0, 2)
-    .map((word) => word.slice(0, 4));
-});
-
-/** Whether today's page tells that it was done: "Absolutely killed it at bowls" */
-function toldToday(name: string, { journal = [] }: AreaData, today: DayKey): boolean {
-  const deed = wordsOfDeed(name);
-  const page = journal.find(({ dateISO }) => dateISO === today);
-  if (!page || !deed.length) return false;
-  return [page.note, ...page.good]
-    .flatMap((line) => plain(line).split(SAID.CLAUSES))
-    .some((clause) => {
-      const words = wordsOf(clause).filter((word) => !SAID.ANOTHER_DEED.test(word));
-      const isNamed = deed.every((start) => words.some((word) => word.startsWith(start)));
-      return isNamed && SAID.DONE.test(clause) && !SAID.NOT_DONE_TODAY.test(clause);
-    });
-}
-
-type Page = Pick<JournalEntry, 'dateISO' | 'good' | 'note'>;
-/** Tells of each name whether the page of a day says that it was done. */
-export const toldDoneOn = remember((journal: readonly Page[], day: DayKey) =>
-  rememberText((name: string): boolean => toldToday(name, { journal }, day)),
-);
-
 type Family = {
-  source: AreaSource;
+  source: AutoSource;
   label: TextPair;
   icon: string;
   /** Whole words of a folded name: "ayuno" is not in "desayuno", nor "agua" in "aguacate". */
@@ -142,14 +106,13 @@ export function satisfiedToday(
   today: DayKey = dayKey(),
 ): AutoCompletion[] {
   const done = new Set(AUTO_SOURCES.filter((family) => family.isDone(data, today)));
-  return habits.flatMap((habit): AutoCompletion[] => {
+  return habits.flatMap((habit) => {
     if (isDoneOn(habit.dates, today)) return [];
     const name = deedOf(normName(habit.name));
     const family = AUTO_SOURCES.find((item) => item.words.test(name) && done.has(item));
-    if (family) return [{ habitId: habit.id, source: family.source, label: pickText(family.label) }];
-    return toldToday(name, data, today) ? [{ habitId: habit.id, source: 'told', label: '' }] : [];
+    return family ? [{ habitId: habit.id, source: family.source, label: pickText(family.label) }] : [];
   });
 }
 
 export const sourceIcon = (source: AutoSource): string =>
-  AUTO_SOURCES.find((family) => family.source === source)?.icon ?? 'book';
+  AUTO_SOURCES.find((family) => family.source === source)?.icon ?? 'sparkles';

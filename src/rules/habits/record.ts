@@ -30,11 +30,6 @@ export type Habit = {
   /** Missed days that a freeze covered: the streak goes on over them. */
   frozenDates?: DayKey[];
   freezesUsed?: number;
-  /**
-   * After a lapse the run counts anew. By the first day that counts: the day whose tick began it, or false where the user took
-   * that back. Then there was no lapse.
-   */
-  begunAnew?: Record<DayKey, DayKey | false>;
   createdAt: string;
   /** Who made it, where it wasn't the user. */
   source?: string;

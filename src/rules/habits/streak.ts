@@ -60,7 +60,7 @@ export function spendStreakFreeze(
   return !done(0) && !done(1) && done(2);
 }
 
-type Tracked = Pick<Partial<Habit>, 'dates' | 'frozenDates' | 'begunAnew' | 'recurrence' | 'days'>;
+type Tracked = Pick<Partial<Habit>, 'dates' | 'frozenDates' | 'recurrence' | 'days'>;
 
 /** On which weekdays it is due, found once: a walk over years then asks a list of seven. */
 const dueWeekdays = (habit: Tracked): boolean[] =>
@@ -68,19 +68,16 @@ const dueWeekdays = (habit: Tracked): boolean[] =>
 
 /**
  * How long the run was on each day, from the first one kept to today. Days on which the habit isn't due neither break
- * a run nor lengthen it, a day that a freeze covered counts, and today stays open until it is over. A lapse ends it even if
- * that day was ticked.
+ * a run nor lengthen it, a day that a freeze covered counts, and today stays open until it is over.
  */
 function runsOf(habit: Tracked, until: number): { first: number; runs: number[] } {
   const [done, frozen] = [numbersOf(habit.dates ?? []), numbersOf(habit.frozenDates ?? [])];
   const kept = frozen.length ? inOrder([...done, ...frozen]) : done;
   const due = dueWeekdays(habit);
   const first = kept[0] ?? until + 1;
-  const anew = Object.entries(habit.begunAnew ?? {}).flatMap(([day, by]) => (by ? dayNumber(day) : []));
   const runs: number[] = [];
   let [run, at] = [0, 0];
   for (let day = first; day <= until; day++) {
-    if (anew.includes(day)) run = 0;
     if (kept[at] === day) {
       run++;
       at++;

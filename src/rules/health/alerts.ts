@@ -55,21 +55,13 @@ const [LEAST_RECENT, LEAST_BASE] = [2, 4];
 const [NOTICED, CLEAR] = [2, 3.5];
 const LONG = 3;
 
-/**
- * On a hard day nobody is told to move, to sleep more or to do something nice. A high pulse may be an illness, and after
- * days of a low mood the advice is to talk to somebody.
- */
-const canWait = (key: AlertKey, streak: number): boolean =>
-  key !== 'restHR' && !(key === 'mood' && streak >= LONG);
-
 /** What has moved away from this person's own usual over the last days, the strongest first. */
 export function gentleAlerts({
   today = dayKey(),
   isEN = false,
   mayWalk = true,
-  isHard = false,
   ...records
-}: Records & { today?: DayKey; isEN?: boolean; mayWalk?: boolean; isHard?: boolean }): GentleAlert[] {
+}: Records & { today?: DayKey; isEN?: boolean; mayWalk?: boolean }): GentleAlert[] {
   const say = ({ es, en }: TextPair) => (isEN ? en : es);
 
   const alerts = RULES.flatMap(({ key, dir, read }): GentleAlert[] => {
@@ -89,7 +81,6 @@ export function gentleAlerts({
     const all = valuesOf(today, RECENT_DAYS + BASE_DAYS).reverse();
     const end = all.findIndex((value) => (dir === 'down' ? value >= usual : value <= usual));
     const streak = end < 0 ? all.length : end;
-    if (isHard && canWait(key, streak)) return [];
     const severity = Math.abs(z) >= CLEAR ? 'watch' : 'info';
     const words = ALERT_WORDS[key];
     return [

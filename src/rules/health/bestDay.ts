@@ -13,7 +13,6 @@ import type { FoodLog, WaterLog } from '#/rules/food/record';
 import type { Habit } from '#/rules/habits/record';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { storedDay } from '#/rules/moment';
-import { isPutAside } from '#/rules/money/category';
 import { spendingOf } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
 import { moodOn } from '#/rules/mood/day';
@@ -113,7 +112,7 @@ function signalsOf(records: BestDayInput): Record<BestDayKey, (day: DayKey) => n
     ),
     fasted: (day) => Number(fasts.has(day)),
     spend: sumByDay(
-      spendingOf(budget?.expenses ?? []).filter((one) => !isPutAside(one)),
+      spendingOf(budget?.expenses ?? []),
       ({ date }) => storedDay(date),
       ({ amount }) => amount,
     ),

@@ -119,23 +119,9 @@ export const readMedication = readOnce((med): Medication | null => {
   const name = textOr(med.name);
   const times = readTimes(med.times);
   if (!name && !times.length) return null;
-  const {
-    source: _source,
-    earlierTimes: _earlier,
-    takenBefore: _before,
-    notedAt: _noted,
-    goesOnSince: _goesOn,
-    goesOnCarrying: _carrying,
-    goesOnThinned: _thinned,
-    ...rest
-  } = med;
+  const { source: _source, earlierTimes: _earlier, takenBefore: _before, notedAt: _noted, ...rest } = med;
   const [source, notedAt] = [readText(med.source), readText(med.notedAt)];
   const earlierTimes = readEarlier(med.earlierTimes);
-  const [goesOnSince, goesOnCarrying, goesOnThinned] = [
-    dayOf(med.goesOnSince),
-    dayOf(med.goesOnCarrying),
-    dayOf(med.goesOnThinned),
-  ];
   return {
     ...rest,
     id,
@@ -153,9 +139,6 @@ export const readMedication = readOnce((med): Medication | null => {
     refillNotifId: readText(med.refillNotifId),
     ...(source && { source }),
     ...(notedAt && { notedAt }),
-    ...(goesOnSince && { goesOnSince }),
-    ...(goesOnCarrying && { goesOnCarrying }),
-    ...(goesOnThinned && { goesOnThinned }),
     ...(earlierTimes.length && { earlierTimes }),
     ...(isRecord(med.takenBefore) && { takenBefore: readBefore(med.takenBefore) }),
   };

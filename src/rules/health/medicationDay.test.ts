@@ -1,15 +1,6 @@
 import { expect, test } from 'vitest';
 import { readMedication } from './medication';
-import {
-  doseMeant,
-  dosesLeft,
-  dosesNow,
-  dueWaitsFor,
-  nextDoses,
-  toTake,
-  untickedBefore,
-  withoutChildVitamins,
-} from './medicationDay';
+import { doseMeant, dosesLeft, dosesNow, nextDoses, toTake, untickedBefore } from './medicationDay';
 import { withDose } from './medicationTaken';
 
 const every8h = readMedication({
@@ -78,32 +69,12 @@ const med = (name: string, times: string[], { taken = [] as string[], everyHours
     ...(everyHours && { everyHours }),
   })!;
 const insulin = [med('Novorapid', ['08:00', '14:00', '21:00']), med('Lantus', ['22:30'])];
-const forBreakfast = ['Gliclazide MR', 'Glimepirida', 'Repaglinida', 'Insulina rápida'].map((name) =>
-  med(name, ['08:00']),
-);
 const twice = [med('Apixabán', ['08:00', '20:00'], { taken: ['2026-05-12 20:00'] })];
 
 test.each<[string, ReturnType<typeof med>[], string, string[], string | null, number]>([
   ['nothing taken all day', insulin, '21:30', ['21:00', '22:30'], '21:00', 2],
   ['one late dose of several', insulin, '09:40', ['08:00', '14:00', '21:00', '22:30'], '08:00', 3],
   ['insulin for a dinner that is long over', insulin, '23:50', ['22:30'], '22:30', 1],
-  ['pills and insulin for a breakfast that is long over', forBreakfast, '22:45', [], null, 0],
-  [
-    'the same where breakfast is at six in the evening',
-    [med('Amaryl', ['18:00'])],
-    '18:40',
-    ['18:00'],
-    '18:00',
-    1,
-  ],
-  [
-    'what needs no breakfast',
-    [med('Lantus', ['08:00']), med('Metformina', ['08:00'])],
-    '22:45',
-    ['08:00', '08:00'],
-    '08:00',
-    2,
-  ],
   ['the morning missed, the evening taken', twice, '23:50', [], null, 0],
   ['one a day, late', [med('Adiro', ['08:00'])], '14:10', ['08:00'], '08:00', 1],
   ['last night’s, three hours before tonight’s', [med('Zolpidem', ['00:30'])], '21:30', [], null, 0],
@@ -130,14 +101,6 @@ test.each<[string, ReturnType<typeof med>[], string, string[], string | null, nu
   expect(toTake(doses, now).map((dose) => dose.time)).toEqual(open);
   expect(nextDoses(doses, now)?.doses[0]?.time ?? null).toBe(next);
   expect(dosesLeft(doses, now)).toBe(left);
-});
-
-test('after a low sugar only a dose that is still to be taken waits for it', () => {
-  const now = new Date('2026-05-12T22:15');
-  const waits = (...meds: ReturnType<typeof med>[]) =>
-    dueWaitsFor(dosesNow([...meds, med('Estatina', ['22:00'])], now), now, { isSugarLow: true });
-  expect(waits(med('Gliclazida', ['08:00']))).toBeNull();
-  expect(waits(med('Gliclazida', ['21:30']))).toBe('sugar');
 });
 
 test.each([
@@ -202,19 +165,4 @@ test.each<[string, typeof statin, string, Parameters<typeof doseMeant>[2], strin
 ])('who says they took it means %s', (_, medicine, now, said, dose) => {
   const { day, time } = doseMeant(medicine, new Date(`2026-05-${now}`), said);
   expect(`${day.slice(-2)} ${time}`).toBe(dose);
-});
-
-test.each([
-  [
-    ['Folic acid 400', 'Insulin (pregnancy)', 'Iron'],
-    ['Insulin (pregnancy)', 'Iron'],
-  ],
-  [['Vitaminas del embarazo', 'Levotiroxina'], ['Levotiroxina']],
-  // It is taken against the harm of the other.
-  [
-    ['Ácido fólico', 'Metotrexato'],
-    ['Ácido fólico', 'Metotrexato'],
-  ],
-])('of %j only what is taken for a child to come can wait', (names, asked) => {
-  expect(withoutChildVitamins(names.map((name) => ({ name }))).map(({ name }) => name)).toEqual(asked);
 });

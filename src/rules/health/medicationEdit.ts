@@ -4,13 +4,10 @@ import {
   DAY_MINUTES,
   type DayKey,
   dayKey,
-  dayOf,
   daysBetween,
-  lastDays,
   minuteOfDay,
   readClock,
 } from '#/core/days';
-import { uidTime } from '#/core/ids';
 import { localText } from '#/rules/agenda/record';
 import {
   courseOn,
@@ -177,33 +174,4 @@ export function gapAfter(before: Medication, after: Medication, now: Date): numb
   if (last === undefined || next === undefined) return null;
   const gap = next - last;
   return gap > MUCH_LONGER * Math.max(...plannedGaps(before), ...plannedGaps(after)) ? gap : null;
-}
-
-/**
- * The days of treatment with which a medicine is over from today on, and everything taken until then stays known. What
- * never had a first day gets the earliest that is known.
- */
-export function endedToday(
-  medication: Medication,
-  now: Date,
-): Pick<MedicationEdit, 'startDate' | 'durationDays'> {
-  const today = dayKey(now);
-  const { id, takenLog, takenBefore = {}, startDate, notedAt } = medication;
-  const known = [
-    ...Object.keys(takenLog).map((key) => key.slice(id.length + 1, id.length + 11)),
-    ...Object.keys(takenBefore).map((month) => `${month}-01`),
-    ...[dayOf(notedAt ?? uidTime(id)) ?? []].flat(),
-  ];
-  const earliest = startDate ?? known.sort()[0] ?? today;
-  const from = earliest < today ? earliest : addDays(today, -1);
-  // One that isn't taken daily keeps its days.
-  const apart = startDate ? 1 : daysApart(medication.everyHours);
-  const first =
-    lastDays(addDays(from, apart - 1), apart).find((day) => timesOn(medication, day).length > 0) ?? from;
-  // A course may end a dose or two later, and packs of the contraceptive pill begin again.
-  for (let durationDays = Math.max(1, daysBetween(first, today)); durationDays > 0; durationDays -= 1)
-    if (isFinished({ ...medication, startDate: first, durationDays }, today))
-      return { startDate: first, durationDays };
-  // It has hardly begun.
-  return { startDate: addDays(today, -1 - daysApart(medication.everyHours)), durationDays: 1 };
 }

@@ -16,15 +16,9 @@ export const isTaken = ({ id, takenLog, takenBefore }: Taken, day: DayKey, time:
   takenLog[takenKey(id, day, time)] === true ||
   ((takenBefore?.[monthOf(day)]?.[time] ?? 0) & bitOf(day)) !== 0;
 
-const dayOfKey = (id: string, key: string): DayKey => key.slice(id.length + 1, id.length + 11);
-
-/** Whether a dose of a later day was taken, as far as this month and the one before it tell. */
-export const isTakenAfter = ({ id, takenLog }: Pick<Taken, 'id' | 'takenLog'>, day: DayKey): boolean =>
-  Object.keys(takenLog).some((key) => dayOfKey(id, key) > day);
-
 function folded({ id, takenLog, takenBefore }: Taken, today: DayKey): Omit<Taken, 'id'> {
   const since = firstOfMonth(addMonths(today, -1));
-  const dayOf = (key: string) => dayOfKey(id, key);
+  const dayOf = (key: string) => key.slice(id.length + 1, id.length + 11);
   const old: string[] = [];
   for (const key in takenLog) if (dayOf(key) < since) old.push(key);
   if (!old.length) return { takenLog, takenBefore };

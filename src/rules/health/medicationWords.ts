@@ -8,8 +8,6 @@ import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import type { Dose } from '#/rules/today/doses';
 import { isContraceptive } from './medication';
-import { type FedNow, waitsFor } from './medicationDay';
-import type { Doubt } from './medicationInDoubt';
 import { daysApart } from './medicationTimes';
 import type { ZoneGap } from './medicationZone';
 import type { Medication } from './record';
@@ -33,17 +31,6 @@ export function remainingText(days: number | null): string {
   if (days < 0) return t('meds.left.over');
   return days ? t('meds.left.days', { count: days }) : t('meds.left.last');
 }
-
-const DOUBTS = {
-  stopped: 'meds.doubt.why',
-  unborn: 'meds.unborn.why',
-  needed: 'meds.unborn.needed',
-  bleeds: 'meds.bleeds.why',
-  thinned: 'meds.bleeds.needed',
-  hormones: 'meds.hormones.why',
-} as const;
-/** What has to be settled before somebody goes on with a medicine. */
-export const doubtText = (doubt: Doubt): string => t(DOUBTS[doubt]);
 
 const FEMININE = /(?:a|as|[cst]ión|dad|ud)$/i;
 const PLURAL = /[ao]s$/i;
@@ -92,14 +79,6 @@ export function lateText(names: readonly string[], minutes: number): string {
     when: atTimes(minutes),
   });
 }
-
-/** What has to come before a dose that would do harm now. Wherever a dose is called, this is said with it. */
-export const waitText = (doses: readonly { name: string }[], fedNow?: Partial<FedNow>): string =>
-  (['sugar', 'meal'] as const)
-    .map((what) => [what, doses.filter(({ name }) => waitsFor(name, fedNow) === what)] as const)
-    .filter(([, waiting]) => waiting.length)
-    .map(([what, waiting]) => t(`meds.waits.${what}`, { names: listed(waiting.map(({ name }) => name)) }))
-    .join(' ');
 
 type Missed = Pick<Dose, 'name' | 'sortKey'>;
 

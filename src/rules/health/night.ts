@@ -36,9 +36,6 @@ const IDEAL_HOURS = 8;
 export const sleepDebt = (hours: readonly number[], need: number): number =>
   round(sum(hours.map((slept) => Math.max(0, need - slept))), 1);
 
-/** So many hours may be missing in a week of good sleep. */
-export const HARDLY_SHORT = 2;
-
 /** The nights with this one in place of whatever lay on its day, and on the day it was moved from. */
 export const withNight = (
   nights: readonly SleepNight[],

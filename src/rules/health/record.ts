@@ -132,14 +132,6 @@ export type Medication = {
   refillNotifId: string | null;
   source?: string;
   earlierTimes?: EarlierTimes[];
-  /** The day on which somebody has said that they still take it, whatever notes until then may mean. */
-  goesOnSince?: DayKey;
-  /** The day on which somebody has said that their doctor knows that they take it in a pregnancy. */
-  goesOnCarrying?: DayKey;
-  /** The day on which somebody has said that their doctor wants them to take it beside what thins their blood. */
-  goesOnThinned?: DayKey;
-  /** The last day before today on which they took too much of it. Read from the notes, never stored. */
-  twiceOn?: DayKey;
 };
 
 export const FLOWS = ['light', 'medium', 'heavy', 'spotting'] as const;

@@ -16,7 +16,6 @@ test.each<[string, SleepNight[], object]>([
   ['nobody slept yet', [], { label: 'empty', avg7: 0, idealMin: 450 }],
   ['two nights', slept(8, 8), { label: 'building', count7: 2 }],
   ['just long enough', slept(6.9, 6.9, 6.9), { label: 'solid', debtH: 1.8 }],
-  ['one night of three hours', slept(6.5, 7, 3, 7, 7.5), { label: 'shortNights' }],
   ['short ones', slept(6, 6.5, 6.5), { label: 'shortNights', usualH: 6.5, debtMin: 210 }],
   ['no rhythm', slept(5, 10, 6, 9.5, 8, 11), { label: 'irregular' }],
 ])('a week of sleep: %s', (_, sleep, expected) => {

@@ -2,7 +2,7 @@ import { addDays, type DayKey } from '#/core/days';
 import { clamp } from '#/core/read';
 import { remember } from '#/core/remember';
 import { median } from '#/core/stats';
-import { ADULT } from '#/rules/profile/age';
+import { ADULT } from '#/rules/profile/health';
 import { measured } from './day';
 import type { HealthDay, HealthDays } from './record';
 import { durationScore, weightedScore } from './scoring';

@@ -7,7 +7,7 @@ import type { MoodEntry } from '#/rules/mood/record';
 import type { Limits } from '#/rules/profile/safety';
 import { measured } from './day';
 import type { BodyRecords } from './lastNight';
-import { HARDLY_SHORT, sleepDebt } from './night';
+import { sleepDebt } from './night';
 import type { SleepNight } from './record';
 import { madScaled } from './statistics';
 
@@ -87,17 +87,13 @@ export type SleepStats = {
   sdMin: number;
 };
 
-const SLEEP_TIP_KEY: { readonly [Label in SleepLabel]: Label } = {
+export const SLEEP_TIP_KEY: { readonly [Label in SleepLabel]: Label } = {
   solid: 'solid',
   shortNights: 'shortNights',
   irregular: 'irregular',
   building: 'building',
   empty: 'empty',
 };
-
-/** What to say of the nights; null for praise in a week that a single night has left short of sleep. */
-export const tipOf = ({ label, debtH }: Pick<SleepStats, 'label' | 'debtH'>): SleepLabel | null =>
-  label === 'solid' && debtH > HARDLY_SHORT ? null : SLEEP_TIP_KEY[label];
 
 /** From fewer nights nobody can tell what is usual, nor what a week has lacked. */
 export const FEW_NIGHTS = 3;
@@ -120,7 +116,7 @@ export function sleepStats({ idealMin = 450, ...nights }: Nights & { idealMin?: 
   const labelOf = (): SleepLabel => {
     if (!sleepAsWritten(nights).size) return 'empty';
     if (week.length < FEW_NIGHTS || usual === null) return 'building';
-    if (usual < (debtH > HARDLY_SHORT ? idealMin : idealMin - 45)) return 'shortNights';
+    if (usual < idealMin - 45) return 'shortNights';
     return month.length >= 5 && consistency < 55 ? 'irregular' : 'solid';
   };
   return {

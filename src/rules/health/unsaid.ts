@@ -8,13 +8,13 @@ export const unsaidTo = ({
   mustNotFast,
   mustNotMoveMore,
   mustNotDrinkMuch,
-  figuresHarm,
+  hadEatingDisorder,
 }: Partial<Limits>): string =>
   [
     mustNotFast && 'fasted',
     mustNotMoveMore && 'steps activeKcal workoutVol',
     mustNotDrinkMuch && 'water waterMl waterCups',
-    figuresHarm && 'kcalIn proteinIn',
+    hadEatingDisorder && 'kcalIn proteinIn',
   ]
     .filter(Boolean)
     .join(' ');

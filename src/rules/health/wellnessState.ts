@@ -7,12 +7,11 @@ import type { Body } from '#/rules/body/record';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { caredOn } from '#/rules/habits/selfCare';
 import { computeStreak, streakInfo } from '#/rules/habits/streak';
-import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import { bestMoods, moodOn } from '#/rules/mood/day';
 import { writtenDays } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
-import { NO_LIMITS } from '#/rules/profile/safety';
+import type { Limits } from '#/rules/profile/safety';
 import { dosesOn } from '#/rules/today/doses';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
@@ -21,7 +20,6 @@ import { cycleToday } from './cycleToday';
 import { daysUntil, upcoming } from './events';
 import { hoursAsleep } from './lastNight';
 import { adherence } from './medicationAdherence';
-import type { FedNow } from './medicationDay';
 import type { CycleState, HealthDays, HealthEvent, Medication, SleepNight } from './record';
 import { sleepNeed } from './sleepNeed';
 import { liesAwake, sleepStats } from './sleepStats';
@@ -35,7 +33,7 @@ export type WellnessInput = {
   body?: Body;
   cycle?: CycleState;
   activeDays?: readonly DayKey[];
-  limits?: Unfitting;
+  limits?: Pick<Limits, 'isPregnant' | 'isBreastfeeding'>;
   sleep?: readonly SleepNight[];
   healthDaily?: HealthDays;
   exercise?: WeeklyExercisePlan | null;
@@ -44,7 +42,6 @@ export type WellnessInput = {
   mood?: readonly MoodEntry[];
   journal?: readonly JournalEntry[];
   selfcare?: readonly SelfCareStep[];
-  dayNow?: FedNow;
 };
 
 /** Days in a row up to today, or to yesterday while today is still open. */
@@ -67,11 +64,7 @@ const healthOf = remember((events: readonly HealthEvent[], today: DayKey) => {
 
 const medsOf = remember((meds: readonly Medication[], activeDays: readonly DayKey[], today: DayKey) => {
   const open = dosesOn(meds, today).filter((dose) => !dose.done && !dose.wasBeforeAdded);
-  return {
-    ...adherence(meds, today, 30, activeDays),
-    total: meds.length,
-    pendingToday: open.length,
-  };
+  return { ...adherence(meds, today, 30, activeDays), total: meds.length, pendingToday: open.length };
 });
 
 const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
@@ -144,7 +137,7 @@ const exerciseOf = remember(
   },
 );
 
-const habitsOf = remember((habits: readonly Habit[], limits: Unfitting, today: DayKey) => {
+const habitsOf = remember((habits: readonly Habit[], today: DayKey) => {
   const due = habits.filter((habit) => isDueOn(habit, today));
   const open = due.filter(({ dates }) => !isDoneOn(dates, today));
   return {
@@ -155,10 +148,7 @@ const habitsOf = remember((habits: readonly Habit[], limits: Unfitting, today: D
     pendingToday: open.length,
     /** One of them is exercise. */
     isMovePending: open.some(({ name }) => isExercise(name)),
-    bestStreak: Math.max(
-      0,
-      ...fittingHabits(habits, limits).map((habit) => streakInfo(habit, today).current),
-    ),
+    bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, today).current)),
   };
 });
 
@@ -204,7 +194,6 @@ export function buildWellnessState(input: WellnessInput) {
     get health() {
       return healthOf(input.healthEvents ?? NONE, today);
     },
-    fedNow: input.dayNow,
     get meds() {
       return medsOf(input.meds ?? NONE, input.activeDays ?? NONE, today);
     },
@@ -221,7 +210,7 @@ export function buildWellnessState(input: WellnessInput) {
       return exerciseOf(exercise, input.workoutLog ?? NONE, today);
     },
     get habits() {
-      return habitsOf(input.habits ?? NONE, input.limits ?? NO_LIMITS, today);
+      return habitsOf(input.habits ?? NONE, today);
     },
     get mood() {
       return moodOf(input.mood ?? NONE, today);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { WIDGET_CATALOG } from '#/data/home/catalog';
-import { arrange, type Board, isFitWidget, normalizeActive, proposedBoard, toggleWidget } from './board';
+import { arrange, normalizeActive, proposedBoard, toggleWidget } from './board';
 
 test('every widget stands in the catalogue once, for one module', () => {
   const routes = new Set(WIDGET_CATALOG.map(({ route }) => route));
@@ -29,12 +29,6 @@ test('a board that nobody has arranged begins with what its user wants of the ap
     'registros',
     'Shopping',
   ]);
-});
-
-test('whom figures harm has no scale and no calories on the home', () => {
-  const board: Board = ['water', 'Body', 'ComidasTab', 'Habits'];
-  const shown = (figuresHarm: boolean) => board.filter((key) => isFitWidget(key, { figuresHarm }));
-  expect([shown(true), shown(false)]).toEqual([['water', 'Habits'], board]);
 });
 
 test('a widget leaves the board, or joins it at the end', () => {

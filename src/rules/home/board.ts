@@ -2,7 +2,6 @@ import { listOr } from '#/core/read';
 import { WIDGET_CATALOG, type WidgetKey } from '#/data/home/catalog';
 import { isAreaEnabled, moduleToArea } from '#/rules/profile/interests';
 import type { UserProfile } from '#/rules/profile/record';
-import type { Limits } from '#/rules/profile/safety';
 
 /** The widgets on a person's home, in their order. */
 export type Board = readonly WidgetKey[];
@@ -30,13 +29,6 @@ export function proposedBoard(
   const usual = DEFAULT_BOARD.filter((key) => widgets.some((widget) => widget.key === key));
   return [...new Set([...wanted.slice(0, MOST_PROPOSED), ...usual])];
 }
-
-/** They show kilos and calories, and ask for them. */
-const OF_FIGURES: Board = ['Body', 'ComidasTab'];
-
-/** Whether a widget may stand on this person's home. The page behind it can be opened all the same. */
-export const isFitWidget = (key: WidgetKey, { figuresHarm }: Pick<Limits, 'figuresHarm'>): boolean =>
-  !(figuresHarm && OF_FIGURES.includes(key));
 
 /** The widgets that a list names, each once. */
 export const normalizeActive = (list: unknown): Board => {

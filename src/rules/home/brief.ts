@@ -1,7 +1,7 @@
 import { capitalise } from '#/core/text';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
-import { isLow, isMoneyTight, isQuietHour } from './insights';
+import { isLow, isMoneyTight } from './insights';
 import type { ActionId } from './nextActions';
 import type { Signals } from './signals';
 
@@ -26,11 +26,7 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
   const clauses = [
     energy !== null && energy < LOW_ENERGY && t('home.brief.lowEnergy'),
     // On the day of a funeral, or of losing a job, money isn't what comes first.
-    !day.isHard &&
-      isQuietHour(signals) &&
-      isMoneyTight(finance) &&
-      proposed !== 'lowBalanceEaseSpend' &&
-      t('home.brief.tightMoney'),
+    !day.isHard && isMoneyTight(finance) && proposed !== 'lowBalanceEaseSpend' && t('home.brief.tightMoney'),
     agenda.overloaded && proposed !== 'agendaOverloaded' && t('home.brief.full'),
     !agenda.overloaded &&
       agenda.collisions > 0 &&
@@ -41,12 +37,11 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
       energy >= GOOD_ENERGY &&
       !readiness?.isDoubted &&
       !isLow(signals) &&
-      !day.isHardWeek &&
       t('home.brief.goodEnergy'),
     count === 0 &&
       agenda.hasData &&
       !agenda.isTaken &&
-      !day.isHardWeek &&
+      !day.isHard &&
       !isToPay &&
       trip?.daysUntil !== 0 &&
       t('home.brief.clear'),

@@ -22,7 +22,7 @@ const water = (glasses: number) => ({ [today]: glasses });
 
 test.each<[string, Parameters<typeof stored>[0], string]>([
   ['a first day', {}, 'Empieza por una sola cosa. Un vaso de agua ya cuenta.'],
-  ['a first glass', { water: water(1) }, 'Aún por hacer: beber agua.'],
+  ['a first glass', { water: water(1) }, 'Aún por hacer: una cosa.'],
   ['all there was', { water: water(8) }, 'Todo hecho. Lo que queda del día es tuyo.'],
   [
     'an hour ahead',
@@ -40,7 +40,7 @@ test.each<[string, Parameters<typeof stored>[0], string]>([
   [
     'hours that are over',
     { agenda: [event('Junta', '09:00')], habits: [habit('a', 'Leer'), habit('b', 'Estirar', true)] },
-    'Aún por hacer: Leer y beber agua.',
+    'Aún por hacer: Leer y una cosa más.',
   ],
   [
     'more than fits a sentence',
@@ -85,23 +85,7 @@ const twoMissed = [
 
 test.each<[string, string, Parameters<typeof stored>[0], string]>([
   ['doses that are too late', '23:50', { meds: twoMissed, water: water(8) }, ''],
-  ['those beside something else', '19:30', { meds: twoMissed }, 'Aún por hacer: beber agua.'],
-  [
-    'what was due at noon',
-    '22:30',
-    {
-      habits: [habit('a', 'Duolingo'), habit('b', 'Leer')],
-      reminders: [{ id: 'r', title: 'Pagar la renta', dateISO: `${today}T12:00` }],
-    },
-    'Sin marcar: Pagar la renta, Duolingo y una cosa más.',
-  ],
-  [
-    'a vow, which nobody can do at noon',
-    '12:00',
-    { habits: [habit('h', 'Sin dulces')], water: water(8) },
-    '',
-  ],
-  ['something to do, for who is up at four', '04:10', { habits: [habit('h', 'Leer')] }, ''],
+  ['those beside something else', '19:30', { meds: twoMissed }, 'Aún por hacer: una cosa.'],
   ['late in the evening', '23:50', { habits: [habit('h', 'Leer')], water: water(8) }, 'Sin marcar: Leer.'],
   [
     'missed doses of different hours',
@@ -145,15 +129,13 @@ test('nobody who has to rest is told that a run is still to do', () => {
 });
 
 test.each([
-  ['what waits', { habits: [habit('read', 'Leer')], water: water(8) }, ''],
-  ['a day that is done', { water: water(8) }, ''],
-  [
-    'an appointment',
-    { agenda: [event('Tanatorio', '18:00')] },
-    'Lo próximo: 6:00\u00a0p.\u00a0m., Tanatorio.',
-  ],
-])('on a hard day only what has its hour is named: %s', (_, state, said) => {
-  expect(dayInWords(getTodayItems(stored(state), now), { isHard: true, now })).toBe(said);
+  ['10:00', 'Aún por hacer: Leer.'],
+  ['23:50', ''],
+])('on a bad day nobody is asked for a run, nor told at night what they haven’t done: %s', (time, said) => {
+  const moment = new Date(`${today}T${time}`);
+  const habits = [habit('run', 'Correr 20 minutos'), habit('read', 'Leer')];
+  const items = getTodayItems(stored({ habits, water: water(8) }), moment);
+  expect(dayInWords(items, { isHard: true, now: moment })).toBe(said);
 });
 
 test('a bill that is open keeps the day from being done', () => {
@@ -161,23 +143,10 @@ test('a bill that is open keeps the day from being done', () => {
   expect(dayInWords(items, { hasMore: true, now })).toBe('');
 });
 
-test('on a feast nobody reads late in the evening what they haven’t ticked', () => {
-  const said = (time: string, isFeast: boolean) => {
-    const now = new Date(`2026-05-12T${time}`);
-    const items = getTodayItems(stored({ habits: [habit('h', 'Leer')], water: water(8) }), now);
-    return dayInWords(items, { isFeast, now });
-  };
-  expect([said('23:40', true), said('23:40', false), said('17:00', true)]).toEqual([
-    '',
-    'Sin marcar: Leer.',
-    'Aún por hacer: Leer.',
-  ]);
-});
-
 test('above a list that begins with the next event, the sentence tells what else is left', () => {
   const state = stored({ agenda: [event('Junta', '10:00')], habits: [habit('h', 'Leer')], water: water(8) });
   const sentence = dayInWords(getTodayItems(state, now), { hasList: true, now });
-  expect(sentence).toBe('Aún por hacer: Leer.');
+  expect(sentence).toBe('Aún por hacer: Leer y una cosa más.');
 });
 
 test('a first glass of water is only offered to whom nobody has limited it', () => {

@@ -35,33 +35,31 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
     return { kind: 'celebrate', id, data, key, intensity: isOld ? 'soft' : 'full' };
   };
 
-  // Cheers would only hurt on a bad day, or in the week of a loss.
-  const isBad = day.isHard || day.isHardWeek;
+  // Cheers would only hurt on a bad day.
+  const isBad = day.isHard;
   const { longest } = streaks;
-  // The hundredth day is celebrated on that day, and not again the next morning.
-  if (!isBad && longest?.done && MILESTONES.includes(longest.current)) {
+  if (!isBad && longest && MILESTONES.includes(longest.current)) {
     const { name, current } = longest;
     return celebrate('streak', `streak.milestone.${current}`, { name, current });
   }
   if (!isBad && finance.goalReached)
     return celebrate('goal', `goal.reached.${finance.goalReached}`, { name: finance.goalReached });
 
-  if (!isBad && trip && trip.daysUntil >= 1 && trip.daysUntil <= 3) {
+  if (trip && trip.daysUntil >= 1 && trip.daysUntil <= 3) {
     const { name, daysUntil } = trip;
     const key = `trip.countdown.${name || 'trip'}.${daysUntil}`;
     const intensity = daysUntil === 1 ? 'full' : 'soft';
     if (!shown(key, DAY))
       return { kind: 'anticipate', id: 'trip', data: { name, daysUntil }, intensity, key };
   }
-  if (!isBad && fasting?.phase === 'fasting' && fasting.remainingMin > 0 && fasting.remainingMin <= 45) {
+  if (fasting?.phase === 'fasting' && fasting.remainingMin > 0 && fasting.remainingMin <= 45) {
     const key = 'fasting.windowSoon';
     const data = { remainingMin: fasting.remainingMin, nextHHMM: fasting.nextHHMM };
     if (!shown(key, 3 * HOUR)) return { kind: 'anticipate', id: 'fasting', data, intensity: 'soft', key };
   }
 
   const hour = HOURS[time.partOfDay];
-  // "Keep it up" is nothing to say to whoever hasn't begun.
-  const isOther = { morning: day.wasUpAllNight, midday: !signals.hasBegun, evening: day.isUpTonight };
+  const isOther = { morning: day.wasUpAllNight, midday: false, evening: day.isUpTonight };
   if (!hour || isBad || isOther[hour] || shown(`tod.${hour}`, 8 * HOUR)) return null;
   return { kind: 'timeOfDay', id: hour, data: {}, intensity: 'soft', key: `tod.${hour}` };
 }

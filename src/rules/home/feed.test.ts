@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { dayKey, weekdayKey } from '#/core/days';
 import type { RouteName } from '#/data/routes';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
@@ -7,7 +6,6 @@ import { totalsForDay } from '#/rules/food/log';
 import { readHabit } from '#/rules/habits/habit';
 import { readHealthEvent } from '#/rules/health/event';
 import { readPetAppointment } from '#/rules/pets/record';
-import { limitsOf } from '#/rules/profile/safety';
 import { buildHomeFeed, type FeedState, rankPersonalized, worthDoing } from './feed';
 import { emptyAffinity } from './record';
 import { stateWith } from './state.fixture';
@@ -39,22 +37,11 @@ test('a new user is offered water, a face, and what they could begin with', () =
 
 test('on a hard day nothing new is offered', () => {
   const agenda = [normalizeEvent({ id: 'f', title: 'Funeral', date: '2026-05-12T11:00' })!];
-  expect(kinds({ agenda })).toEqual(['mood']);
+  expect(kinds({ agenda })).toEqual(['water', 'mood']);
 });
 
 test('who only cares for their pets is asked for no water, and for no plan of meals or money', () => {
   expect(kinds({ profile: { interests: { areas: ['pets'] } } })).toEqual(['mood', 'seedGoal']);
-});
-
-test.each([
-  ['CrossFit', 'Estoy embarazada!! La prueba salió positiva', false],
-  ['Yoga suave', 'Estoy embarazada!! La prueba salió positiva', true],
-  ['CrossFit', 'Comida con Ana', true],
-])('whether the home leads to the workout "%s" after «%s»: %s', (focus, note, isShown) => {
-  const exercise = { [weekdayKey(dayKey(NOW))]: { type: 'gym', focus, duration: 50 } } as never;
-  const journal = [{ dateISO: dayKey(NOW), good: [], note }];
-  const limits = limitsOf({ profile: null, miplanIntake: null, journal }, dayKey(NOW));
-  expect(kinds({ exercise, limits }).includes('exercise')).toBe(isShown);
 });
 
 test('nothing leads where the user cannot go', () => {

@@ -40,8 +40,6 @@ export type GlanceInput = {
   body: BodyToday;
   moods: readonly MoodEntry[];
   exercise: WeeklyExercisePlan;
-  /** Somebody may be asked for today's workout. */
-  isWorkoutAhead: boolean;
   profile: UserProfile | null;
 };
 
@@ -153,8 +151,7 @@ export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): 
       route: 'Meds',
     },
     workout !== null &&
-      !workout.isRest &&
-      (workout.completed || input.isWorkoutAhead) && {
+      !workout.isRest && {
         key: 'exercise',
         icon: 'barbell',
         value: workout.completed ? '✓' : figure(workout.duration),

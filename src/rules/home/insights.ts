@@ -2,7 +2,6 @@ import { minuteOfDay } from '#/core/days';
 import { round } from '#/core/read';
 import { rank } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
-import { isChristmas, isFeastEve } from '#/rules/agenda/holidays';
 import { isShortNight } from '#/rules/health/night';
 import { TOO_LATE_TO_SAVE } from '#/rules/travel/cost';
 import { needsGentle } from './readiness';
@@ -41,16 +40,6 @@ export const isAfterMidnight = ({ now }: Signals): boolean => now.getHours() < 1
 
 /** Between midnight and the morning. */
 export const isSmallHours = (signals: Signals): boolean => isAt(signals, 'night') && isAfterMidnight(signals);
-
-/**
- * Whether somebody may be asked to look through their money: not at night, nor at a party, on the evening of a feast or at
- * Christmas.
- */
-export const isQuietHour = (signals: Signals): boolean =>
-  !isAt(signals, 'night') &&
-  !signals.day.isUpTonight &&
-  !isChristmas(signals.today) &&
-  !(isAt(signals, 'evening') && isFeastEve(signals.today));
 
 /** Whether today is a hard day, or the mood has been falling. Many evenings of ordinary weeks are low. */
 export const isLow = ({ mood, day }: Pick<Signals, 'mood' | 'day'>): boolean =>
@@ -151,9 +140,7 @@ export const INSIGHT_CATALOG = {
     route: 'Breathing',
     params: { minutes: 3 },
     when: (signals) =>
-      (signals.mood.trend === 'down' ||
-        (isLow(signals) && (!signals.agenda.canSoften || isSmallHours(signals)))) &&
-      moodFacts(signals),
+      (signals.mood.trend === 'down' || (isLow(signals) && !signals.agenda.canSoften)) && moodFacts(signals),
   },
   fastingWindowEat: {
     from: 'fasting',
@@ -199,7 +186,6 @@ export const INSIGHT_CATALOG = {
       const walkedLess = steps === null || (steps.vsMedian !== null && steps.vsMedian < -0.2);
       return (
         mayWalk &&
-        !signals.hasMoved &&
         !day.isHard &&
         !day.wasUpAllNight &&
         !trip?.isUnderWay &&
@@ -208,7 +194,6 @@ export const INSIGHT_CATALOG = {
         walkedLess &&
         isAt(signals, 'morning', 'midday', 'afternoon') && {
           tempC: round(weather.tempC!),
-          ...(steps && { steps: steps.value }),
         }
       );
     },
@@ -221,8 +206,8 @@ export const INSIGHT_CATALOG = {
     route: 'Agenda',
     params: { mode: 'rebalance' },
     when: ({ agenda }) => {
-      const { overloaded, bookedMin, collisions, leftCount: pendingCount } = agenda;
-      // Of a wedding that takes all day there is nothing to move, nor of the errands that came before it.
+      const { overloaded, bookedMin, collisions, pendingCount } = agenda;
+      // Of a wedding that takes all day there is nothing to move.
       return overloaded && pendingCount > 1 && { bookedMin, collisions, pendingCount };
     },
   },
@@ -233,9 +218,7 @@ export const INSIGHT_CATALOG = {
     effort: 'med',
     route: 'Agenda',
     params: { mode: 'rebalance' },
-    // Lunch with a father who has just died needs no other hour.
-    when: ({ agenda: { overloaded, collisions }, day }) =>
-      !day.isHard && !overloaded && collisions > 0 && { collisions },
+    when: ({ agenda: { overloaded, collisions } }) => !overloaded && collisions > 0 && { collisions },
   },
   agendaFreeSlotForTask: {
     from: 'agenda',

@@ -9,10 +9,10 @@ import { readMoodEntry } from '#/rules/mood/record';
 import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
 import { NO_LIMITS } from '#/rules/profile/safety';
 import { recordActionDismissed, recordActionDone, recordActionShown } from '#/rules/today/history';
-import { type ActivityLogEntry, normalizeHistory } from '#/rules/today/record';
+import { normalizeHistory } from '#/rules/today/record';
 import { readTrip } from '#/rules/travel/record';
 import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords';
-import { type ActionId, type Choice, settledSince } from './nextActions';
+import { type ActionId, stillHolds } from './nextActions';
 import { BRIEF, buildHomeOrchestration, saysOverlap } from './orchestration';
 import type { HomeState } from './state';
 import { stateWith } from './state.fixture';
@@ -33,8 +33,6 @@ const reading = readHabit({
   recurrence: 'daily',
   dates: lastDays(addDays(TODAY, -1), 6),
 })!;
-const running = { ...reading, name: 'Salir a correr' };
-const atDawn = { ...reading, name: 'Leer al despertar' };
 const meeting = (time: string, category = 'meeting') =>
   normalizeEvent({ id: time, title: time, date: `${TODAY}T${time}`, category })!;
 const padel = [meeting('18:00', 'activity')];
@@ -47,8 +45,6 @@ const shift = normalizeEvent({
 const funeral = { ...meeting('12:00'), title: 'Funeral del abuelo' };
 const walk = { ...shift, title: 'Sacar al perro', durationMin: 20, recur: { freq: 'daily' } as never };
 const slept = (hours: number) => [{ dateISO: TODAY, hours, quality: 3 }];
-const drinking = { habits: [{ ...reading, name: 'Beber 2 litros de agua' }] };
-const ramadan = { agenda: [{ ...meeting('05:30'), title: 'Ramadán' }] };
 const exercise = { [weekdayKey(TODAY)]: { type: 'gym', duration: 45 } };
 const trip = (days: number) =>
   readTrip({ id: 't', dest: 'Lisboa', startISO: addDays(TODAY, days), budgetTarget: 500 })!;
@@ -65,8 +61,6 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ],
   ['a hard day', '10:00', { mood: moods(2), agenda: padel }, 'lowMoodSoftenDay'],
   ['a hard day with nothing to put off', '10:00', { mood: moods(2) }, 'highStressBreathe'],
-  ['one with a trip in three days', '15:00', { mood: moods(2), trips: [trip(3)] }, 'highStressBreathe'],
-  ['a sleepless night after bad news', '03:10', { mood: moods(1) }, 'highStressBreathe'],
   [
     'a bad evening with a streak at risk',
     '19:30',
@@ -100,28 +94,16 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a good day after worse ones', '10:00', { mood: moods(5, 5, 5, 3, 3, 5) }, 'planMorning'],
   ['a night without sleep', '03:10', {}, 'breatheAtNight'],
   ['a flight at eight', '04:30', { agenda: [{ ...meeting('08:00'), title: 'Vuelo a Lima' }] }, 'planMorning'],
-  ['a day in Ramadan', '13:00', { sleep: slept(8), ...ramadan }, undefined],
-  ['a streak of water', '17:00', drinking, 'rescueStreak'],
-  ['the same in Ramadan', '17:00', { ...drinking, ...ramadan }, undefined],
-  ['the same after sunset', '22:10', { ...drinking, ...ramadan }, 'rescueStreak'],
   [
-    'a wedding after errands that nobody has ticked',
-    '15:30',
-    {
-      agenda: [
-        { ...meeting('15:00', 'family'), title: 'Nuestra boda', durationMin: 600 },
-        meeting('10:00'),
-        meeting('11:00'),
-      ],
-    },
+    'a day in Ramadan',
+    '13:00',
+    { sleep: slept(8), agenda: [{ ...meeting('05:30'), title: 'Ramadán' }] },
     undefined,
   ],
   ['a day that begins at half past four', '03:40', { agenda: [meeting('04:30')] }, 'planMorning'],
   ['a short night before a workout', '10:00', { sleep: slept(5), exercise }, 'sleepToTraining'],
   ['a short night before a day of rest', '10:00', { sleep: slept(5) }, 'planMorning'],
   ['a streak at risk in the afternoon', '17:00', { habits: [reading] }, 'rescueStreak'],
-  ['that of a run, at half past nine', '21:30', { habits: [running] }, 'closeDayReflection'],
-  ['that of a morning habit, in the evening', '19:30', { habits: [atDawn] }, 'closeDayReflection'],
   ['a streak whose day has just begun', '00:20', { habits: [reading] }, 'breatheAtNight'],
   ['a trip in ten days that lacks money', '15:00', { trips: [trip(10)] }, 'tripToBudget'],
   ['a trip for which it is too late to save', '15:00', { trips: [trip(3)] }, 'openTrip'],
@@ -131,24 +113,6 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
     '15:00',
     { trips: [{ ...trip(-1), endISO: addDays(TODAY, 3) }] },
     undefined,
-  ],
-  [
-    'the last half hour of a fast',
-    '11:40',
-    {
-      fasting: readFasting({
-        enabled: true,
-        protocol: '16:8',
-        startedAt: at('20:00', addDays(TODAY, -1)).toISOString(),
-      }),
-    },
-    'logFasting',
-  ],
-  [
-    'the same hour without one',
-    '11:40',
-    { fasting: readFasting({ enabled: true, protocol: '16:8' }) },
-    'planMorning',
   ],
   [
     'an open eating window',
@@ -210,15 +174,6 @@ test('on the day a trip begins, nobody is asked to save for it', () => {
   expect(letterWords(primary!, '€')).toMatchObject({ headline: 'Hoy, Lisboa', why: 'Tu viaje empieza hoy.' });
 });
 
-test('on a hard day nobody is asked to look forward to tomorrow’s trip', () => {
-  const { primary, secondary } = ask({ mood: moods(1), trips: [trip(1)] }, at('15:00'));
-  const said = [primary!, ...secondary].map((action) => letterWords(action, '€'));
-  expect(said).toContainEqual(
-    expect.objectContaining({ headline: 'Mañana, Lisboa', why: 'Tu viaje empieza mañana.' }),
-  );
-  expect(said.map(({ why }) => why).join()).not.toContain('organicemos');
-});
-
 test('a free hour is offered to whatever was put off', () => {
   const event = { id: 'e', title: 'Dentista', date: `${addDays(TODAY, -1)}T10:00`, deferred: true };
   const { primary } = ask({ agenda: [normalizeEvent(event)!] }, at('13:00'));
@@ -270,12 +225,6 @@ const spent = (income: number, amount: number) =>
     })),
   })!;
 
-const student = readBudget({
-  income: 450,
-  setup: true,
-  expenses: [{ amount: 60, category: 'comida', date: '2026-05-11' }],
-})!;
-
 test.each([
   [2000, false],
   [1500, true],
@@ -318,14 +267,12 @@ test('nothing is proposed that can’t be opened, and nothing twice', () => {
   expect(few).toMatchObject({ primary: { id: 'logWater' }, secondary: [] });
 });
 
-test('a streak that was kept is no longer at risk, wherever the letter names it', () => {
+test('a streak that was kept is no longer at risk', () => {
   const now = at('17:00');
-  const { primary, secondary } = ask({ habits: [reading], sleep: slept(8) }, now);
+  const { primary } = ask({ habits: [reading] }, now);
   const kept = { ...reading, dates: [...reading.dates, TODAY] };
-  const settled = (habit: typeof reading, choice: Choice) =>
-    settledSince(choice, ask({ habits: [habit], sleep: slept(8) }, now).signals, DEFAULT_BLUEPRINT);
-  const turned = { primary: secondary[0]!, secondary: [primary!] };
-  expect([settled(reading, turned), settled(kept, turned)]).toEqual([[], [primary!.id]]);
+  expect(stillHolds(primary!, ask({ habits: [reading] }, now).signals, DEFAULT_BLUEPRINT)).toBe(true);
+  expect(stillHolds(primary!, ask({ habits: [kept] }, now).signals, DEFAULT_BLUEPRINT)).toBe(false);
 });
 
 test('the letter gives its reasons, and claims no more than it knows', () => {
@@ -352,8 +299,6 @@ test.each([
   expect(verifyNoInventedNumbers(text, { daysUntil: 5, budgetGap: 312.4 })).toBe(isTold);
 });
 
-const nextWeek = [{ ...meeting('10:00'), date: '2026-05-20T10:00' }];
-
 test.each<[string, Partial<HomeState>, string | null]>([
   ['10:00', {}, null],
   ['10:00', { sleep: slept(8) }, 'Vienes con buena energía.'],
@@ -366,14 +311,8 @@ test.each<[string, Partial<HomeState>, string | null]>([
   // Most of the income will be gone, but there are 60 € for each day.
   ['10:00', { budget: spent(2800, 1400) }, null],
   ['10:00', { budget: spent(1500, 1400) }, 'Hoy queda poco dinero.'],
-  // What was spent before the first movement isn't known: a day's share of 450 € is little, what is left isn't.
-  ['10:00', { budget: student }, null],
-  ['10:00', { trips: [trip(0)], agenda: nextWeek }, null],
+  ['10:00', { trips: [trip(0)], agenda: [{ ...meeting('10:00'), date: '2026-05-20T10:00' }] }, null],
   ['10:00', { budget: spent(1500, 1400), agenda: [funeral] }, null],
-  ['10:00', { agenda: nextWeek }, 'Tu día está despejado.'],
-  ['10:00', { agenda: [{ ...nextWeek[0]!, title: 'Examen de Anatomía', date: '2026-05-13T09:00' }] }, null],
-  // Four days after it.
-  ['10:00', { agenda: nextWeek, journal: [{ dateISO: '2026-05-08', good: [], note: 'Murió papá' }] }, null],
 ])('at %s the day in brief reads as it is', (time, given, brief) => {
   expect(ask(given, at(time)).brief).toBe(brief);
 });
@@ -414,8 +353,7 @@ test('the day in brief stays closed until tomorrow', () => {
 
 test.each<[string, Partial<HomeState>, string | undefined]>([
   ['07:00', {}, undefined],
-  ['13:00', {}, undefined],
-  ['13:00', { activityLog: [{ createdAt: `${TODAY}T09:00` } as ActivityLogEntry] }, 'midday'],
+  ['13:00', {}, 'midday'],
   ['16:00', {}, undefined],
   ['07:00', { habits: [{ ...reading, dates: lastDays(TODAY, 7) }] }, 'streak'],
   [
@@ -431,53 +369,18 @@ test.each<[string, Partial<HomeState>, string | undefined]>([
   expect(ask(given, at(time)).delight?.id).toBe(id);
 });
 
-const walked = { ...reading, name: 'Caminar 1 hora', dates: [TODAY] };
-const steps = (today: number) =>
-  Object.fromEntries(lastDays(TODAY, 8).map((day) => [day, { steps: day === TODAY ? today : 8000 }]));
-
-test.each<[string, Partial<HomeState>, string | false]>([
-  ['on an ordinary afternoon', {}, 'Lo veo porque hace buen tiempo.'],
-  ['after few steps', { healthDaily: steps(900) }, 'Lo veo porque hace buen tiempo y hoy caminaste poco.'],
-  ['after a ticked walk that no phone has counted', { habits: [walked], healthDaily: steps(900) }, false],
+test.each<[string, Partial<HomeState>, boolean]>([
+  ['on an ordinary afternoon', {}, true],
   ['to whom it would hurt', { mayWalk: false }, false],
-  ['after an eating disorder', { limits: { ...NO_LIMITS, mustNotMoveMore: true } }, false],
   [
     'on the day of a funeral',
     { agenda: [{ ...shift, title: 'Funeral del abuelo', date: `${TODAY}T10:00`, durationMin: 60 }] },
     false,
   ],
   ['on a trip', { trips: [{ ...trip(-1), endISO: addDays(TODAY, 3) }] }, false],
-])('whether fine weather proposes a walk %s, and why', (_, given, expected) => {
+])('whether fine weather proposes a walk %s', (_, given, expected) => {
   const weather = { tempC: 20, condition: 'Despejado', pollen: null };
   const state = { ...stateWith(given, at('13:00')), userBlueprint: null };
   const { primary, secondary } = buildHomeOrchestration(state, NONE, { now: at('13:00'), weather });
-  const walk = [primary, ...secondary].find((one) => one?.id === 'weatherToWalk');
-  expect(walk ? explainWhy(walk, '€') : false).toBe(expected);
+  expect([primary, ...secondary].some((one) => one?.id === 'weatherToWalk')).toBe(expected);
 });
-
-test.each([
-  ['at 43 °C', { tempC: 43, condition: 'Sunny' }, false],
-  ['in the cool evening', { tempC: 24, condition: 'Clear' }, true],
-  ['in light rain', { tempC: 14, condition: 'Lluvia ligera' }, true],
-  ['in a storm', { tempC: 20, condition: 'Tormenta con lluvia' }, false],
-  ['in bad air', { tempC: 20, condition: 'Sunny', aqi: 160 }, false],
-])('whether the streak of a run is to be saved %s', (_, outside, isAsked) => {
-  const state = { ...stateWith({ habits: [running] }, at('18:00')), userBlueprint: null };
-  const weather = { pollen: null, ...outside };
-  const { primary, secondary } = buildHomeOrchestration(state, NONE, { now: at('18:00'), weather });
-  expect([primary, ...secondary].some((one) => one?.facts.name === running.name)).toBe(isAsked);
-});
-
-test.each([
-  ['in the evening', '20:00', '2026-11-30', true],
-  ['in bed', '23:50', '2026-11-30', false],
-  ['on New Year’s Eve', '20:00', '2026-12-31', false],
-])(
-  'at the end of a month nobody looks through their money but in a quiet hour: %s',
-  (_, time, day, isAsked) => {
-    const expenses = lastDays(day, 25).map((date) => ({ id: date, amount: 50, date: `${date}T10:00` }));
-    const budget = readBudget({ income: 2000, expenses })!;
-    const { primary, secondary } = ask({ budget }, at(time, day));
-    expect([primary, ...secondary].some((one) => one?.id.match(/MonthEnd|monthEnd/))).toBe(isAsked);
-  },
-);

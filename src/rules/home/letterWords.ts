@@ -33,23 +33,16 @@ function valuesOf(facts: Facts, currency: string): TextOptions {
   };
 }
 
-/**
- * Without measured hours of sleep, the amount of a bill or counted steps, a sentence does without them: nobody is told that
- * they walked little where nothing has counted it.
- */
-const bareOr = (id: string, part: string, facts: Facts): string => {
-  const bare = `home.letter.${id}.${part}Bare`;
-  const isBare = !['sleepHours', 'amount', 'steps'].some((name) => isFact(facts, name));
-  return isBare && hasText(bare) ? `${part}Bare` : part;
-};
-
 export function letterWords({ id, facts }: NextBestAction, currency: string): LetterWords {
   const values = valuesOf(facts, currency);
   const text = (part: string) => {
     const key = `home.letter.${id}.${part}`;
     return tx(facts.daysUntil === 0 && hasText(`${key}Today`) ? `${key}Today` : key, values);
   };
-  return { headline: capitalise(text('headline')), why: text(bareOr(id, 'why', facts)), cta: text('cta') };
+  // Without measured hours of sleep, or the amount of a bill, the sentence does without the number.
+  const isBare =
+    hasText(`home.letter.${id}.whyBare`) && !isFact(facts, 'sleepHours') && !isFact(facts, 'amount');
+  return { headline: capitalise(text('headline')), why: text(isBare ? 'whyBare' : 'why'), cta: text('cta') };
 }
 
 /** Why this is shown, by its facts: "Lo veo porque dormiste 5,5 h y tu recuperación de hoy está baja." Empty without any. */
@@ -77,7 +70,7 @@ export function explainWhy({ id, facts }: NextBestAction, currency: string): str
     isFact(facts, 'allowanceToday') && reason('allowance', number('allowanceToday')),
     isFact(facts, 'suggestedToGoal') && reason('income'),
   ].filter((clause) => clause !== false);
-  const own = `home.letter.${id}.${bareOr(id, 'reason', facts)}`;
+  const own = `home.letter.${id}.reason`;
   if (!reasons.length && hasText(own)) reasons.push(tx(own));
   return reasons.length ? t('home.letter.because', { reasons: listed(reasons) }) : '';
 }

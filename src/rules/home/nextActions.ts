@@ -15,7 +15,6 @@ import {
   type InsightId,
   isAfterMidnight,
   isLow,
-  isQuietHour,
   isSmallHours,
   moodFacts,
   savesFor,
@@ -67,9 +66,7 @@ export const CANDIDATE_CATALOG = {
     route: 'Fasting',
     urgency: () => 90,
     relevance: 70,
-    // The hours of a plan alone are no fast: somebody may have danced and eaten until two.
-    when: ({ fasting, day }) =>
-      day.isFasting &&
+    when: ({ fasting }) =>
       fasting?.phase === 'fasting' &&
       fasting.remainingMin > 0 &&
       fasting.remainingMin <= 30 && { ...fasting },
@@ -120,7 +117,7 @@ export const CANDIDATE_CATALOG = {
     when: (signals) =>
       isAt(signals, 'evening', 'night') && !isAfterMidnight(signals) && !signals.day.isUpTonight && {},
   },
-  /** Whoever looks at the app at three in the night can't sleep. After hard news nobody is promised that they will. */
+  /** Whoever looks at the app at three in the night can't sleep. */
   breatheAtNight: {
     domain: 'reflection',
     route: 'Breathing',
@@ -128,7 +125,7 @@ export const CANDIDATE_CATALOG = {
     urgency: () => 45,
     times: ['night'],
     relevance: 60,
-    when: (signals) => isSmallHours(signals) && !signals.day.isUpTonight && !signals.day.isHard && {},
+    when: (signals) => isSmallHours(signals) && !signals.day.isUpTonight && {},
   },
   easyDayLowMood: {
     domain: 'mood',
@@ -179,26 +176,11 @@ export const CANDIDATE_CATALOG = {
     urgency: ({ trip }) => byDays(trip?.daysUntil, [3, 70], [7, 60], [14, 52]) ?? 44,
     relevance: 70,
     // Late at night nobody begins to organise, least of all with a flight at six.
-    when: ({ trip, time, day }) =>
+    when: ({ trip, time }) =>
       trip !== null &&
       !trip.isUnderWay &&
       time.partOfDay !== 'night' &&
-      trip.daysUntil <= (day.isHard || day.isHardWeek ? 0 : 30) && {
-        name: trip.name,
-        daysUntil: trip.daysUntil,
-      },
-  },
-  /** After a loss nobody looks forward to a trip, but has to know that it begins. */
-  tripTomorrow: {
-    domain: 'trip',
-    route: 'Travel',
-    effort: 'med',
-    urgency: () => 70,
-    relevance: 70,
-    when: ({ trip, time, day }) =>
-      (day.isHard || day.isHardWeek) &&
-      trip?.daysUntil === 1 &&
-      time.partOfDay !== 'night' && { name: trip.name, daysUntil: trip.daysUntil },
+      trip.daysUntil <= 30 && { name: trip.name, daysUntil: trip.daysUntil },
   },
   planTrip: {
     domain: 'trip',
@@ -338,7 +320,6 @@ function historyFactor(id: ActionId, { doneToday, dismissed }: OrchHistory['nba'
 
 /** Whoever is awake between midnight and the morning is reminded of no bill and of no savings: they wait until then. */
 const AT_NIGHT: readonly ActionId[] = ['breatheAtNight', 'logFasting', 'fastingWindowEat'];
-const ON_HARD_NIGHT: readonly ActionId[] = ['highStressBreathe'];
 
 /** On the day of a funeral, or for who feels bad, these wait for a better day. A bill that is due doesn't. */
 const CAN_WAIT: readonly ActionId[] = [
@@ -353,33 +334,14 @@ const CAN_WAIT: readonly ActionId[] = [
   // Nobody who has just lost a child opens the app to read that they may eat.
   'eatWindowOpen',
   'fastingWindowEat',
-  'logFasting',
   'logWater',
-  // "How did today go?", hours after a death.
-  'closeDayReflection',
 ];
 
-/** What has time until a quiet hour: nobody goes through their money at a party, nor in bed. */
-const OF_A_QUIET_HOUR: readonly ActionId[] = [
-  'lowBalanceEaseSpend',
-  'monthEndReview',
-  'reviewBudgetMonthEnd',
-  'paydayAutopilot',
-  'tripToBudget',
-  'tripSavingNudge',
-];
-
-function candidatesFor(signals: Signals, blueprint: Blueprint): Candidate[] {
-  const { isHard } = signals.day;
-  const isQuiet = isQuietHour(signals);
-  const atNight = isHard ? [...AT_NIGHT, ...ON_HARD_NIGHT] : AT_NIGHT;
-  return allCandidates(signals, blueprint).filter(
+const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] =>
+  allCandidates(signals, blueprint).filter(
     ({ id }) =>
-      (!isSmallHours(signals) || atNight.includes(id)) &&
-      (!isHard || !CAN_WAIT.includes(id)) &&
-      (isQuiet || !OF_A_QUIET_HOUR.includes(id)),
+      (!isSmallHours(signals) || AT_NIGHT.includes(id)) && (!signals.day.isHard || !CAN_WAIT.includes(id)),
   );
-}
 
 const allCandidates = (signals: Signals, blueprint: Blueprint): Candidate[] => [
   ...detectInsights(signals).map(
@@ -416,19 +378,13 @@ const allCandidates = (signals: Signals, blueprint: Blueprint): Candidate[] => [
   ),
 ];
 
-export type Choice = { primary: NextBestAction | null; secondary: NextBestAction[] };
+/** Whether what was proposed still makes sense: a streak that was kept is no longer at risk, though another may be. */
+export const stillHolds = ({ id, facts }: NextBestAction, signals: Signals, blueprint: Blueprint): boolean =>
+  candidatesFor(signals, blueprint).some(
+    (candidate) => candidate.id === id && candidate.facts.name === facts.name,
+  );
 
-/** What was proposed and makes no sense any more: a streak that was kept is no longer at risk, though another may be. */
-export function settledSince(
-  { primary, secondary }: Choice,
-  signals: Signals,
-  blueprint: Blueprint,
-): ActionId[] {
-  const open = candidatesFor(signals, blueprint);
-  const stillHolds = ({ id, facts }: NextBestAction) =>
-    open.some((candidate) => candidate.id === id && candidate.facts.name === facts.name);
-  return [primary, ...secondary].flatMap((action) => (action && !stillHolds(action) ? action.id : []));
-}
+export type Choice = { primary: NextBestAction | null; secondary: NextBestAction[] };
 
 /**
  * The one thing most worth doing now, and a few others, each of another part of life where there are enough.

@@ -1,13 +1,12 @@
 import { fold } from '#/core/text';
 import { t } from '#/i18n/t';
-import type { Outside } from './state';
 
 export type Sky = 'rain' | 'storm' | 'snow' | 'clear' | 'cloudy' | 'fog' | 'wind' | 'unknown';
 
 /** The words of weather services in both languages; the first that is found tells. */
 const WORDS: readonly [Sky, RegExp][] = [
-  ['storm', /storm|thunder|torment/],
   ['rain', /rain|lluv|shower|drizzle|llovizna/],
+  ['storm', /storm|thunder|torment/],
   ['snow', /snow|nieve|sleet/],
   ['clear', /clear|sun|despej|soleado/],
   ['cloudy', /cloud|nub|overcast/],
@@ -36,24 +35,14 @@ export const SKY_ICONS: Readonly<Record<Sky, string>> = {
 
 const [HOT, COLD, POLLEN, BAD_AIR] = [30, 5, 4, 100];
 
-/** From here on (90 °F) effort in the heat is dangerous. */
-const TOO_HOT = 32;
-
-/** Whether nobody should run, walk or cycle outside now, whatever they are used to: rain alone keeps no runner in. */
-export const isUnsafeOutside = (outside: Outside | null | undefined): boolean =>
-  Boolean(outside) &&
-  ((outside!.tempC ?? 0) >= TOO_HOT ||
-    (outside!.aqi ?? 0) > BAD_AIR ||
-    skyOf(outside!.condition) === 'storm');
-
 type Outdoors = {
   weather: { tempC: number | null; condition: string } | null;
   air: { aqi: number | null } | null;
   pollen: { level: number | null; topAllergen: string | null } | null;
 };
 
-/** The one thing to mind outside today; else that the day is fine for going out, but not on a hard one. */
-export function skyTip({ weather, pollen, air }: Outdoors, isHard = false): string | undefined {
+/** The one thing to mind outside today. */
+export function skyTip({ weather, pollen, air }: Outdoors): string {
   const [degrees, level] = [weather?.tempC ?? null, pollen?.level ?? null];
   if (isWet(weather?.condition ?? '')) return t('home.weather.rain');
   if (degrees !== null && degrees >= HOT) return t('home.weather.hot');
@@ -61,6 +50,5 @@ export function skyTip({ weather, pollen, air }: Outdoors, isHard = false): stri
   if (level !== null && level >= POLLEN) {
     return t('home.weather.pollen', { allergen: pollen?.topAllergen || t('home.weather.plants') });
   }
-  if (air?.aqi && air.aqi > BAD_AIR) return t('home.weather.air');
-  return isHard ? undefined : t('home.weather.good');
+  return t(air?.aqi && air.aqi > BAD_AIR ? 'home.weather.air' : 'home.weather.good');
 }

@@ -16,16 +16,8 @@ export function darkZones(tasks: readonly CleaningTask[], today: DayKey = dayKey
   return ZONES.filter((zone) => open.has(zone));
 }
 
-/**
- * How far the home is today, in a sentence. From three areas on they are counted. On a hard day no room is said to be dark: it
- * may be the children's.
- */
-export function lightInWords(
-  tasks: readonly CleaningTask[],
-  dark: readonly Zone[],
-  { isHard = false } = {},
-): string {
-  if (isHard && dark.length) return t('today.hill.hard');
+/** How far the home is today, in a sentence. From three areas on they are counted. */
+export function lightInWords(tasks: readonly CleaningTask[], dark: readonly Zone[]): string {
   if (!tasks.length) return t('household.dark.none');
   if (!dark.length) return t('household.lit');
   if (dark.length > 2) return t('household.dark.many', { count: dark.length });

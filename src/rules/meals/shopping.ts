@@ -1,8 +1,8 @@
 import { type DayKey, dayOf } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { isRecord, readAbove0, readNumber, readText, recordOr, textOr } from '#/core/read';
-import { remember, rememberText } from '#/core/remember';
-import { fold, hasWord, listed } from '#/core/text';
+import { rememberText } from '#/core/remember';
+import { fold, hasWord } from '#/core/text';
 import {
   CATEGORY_DICT,
   CATEGORY_ORDER,
@@ -12,7 +12,7 @@ import {
   type GroceryAisle,
   MIXTURES,
 } from '#/data/meals/grocery';
-import { SAME_PRODUCT } from '#/data/meals/inBothLanguages';
+import { IN_BOTH_LANGUAGES } from '#/data/meals/inBothLanguages';
 import { readOnce } from '#/rules/readOnce';
 import { foodWords } from './foodWords';
 import { splitItems } from './macros';
@@ -66,21 +66,12 @@ export function cleanShoppingList(list: readonly ShoppingItem[]): {
 
 const wordsIn = (name: string): string => foodWords(name).join(' ') || fold(name);
 
-/** By every other name of a product, the first one. */
-const firstNames = remember(
-  () =>
-    new Map(
-      SAME_PRODUCT.flatMap((names) => {
-        const [first, ...others] = listed(names).map(wordsIn);
-        return others.map((other) => [other, first!] as const);
-      }),
-    ),
-);
+const SPANISH = new Map(IN_BOTH_LANGUAGES.map(([es, en]) => [wordsIn(en), wordsIn(es)]));
 
 /** Two lines with the same key are the same product: "6 limones" and "un limón", "tomato" and "tomatoes", "leche" and "milk". */
 export function aggKey(name: string): string {
   const words = wordsIn(name);
-  return firstNames().get(words) ?? words;
+  return SPANISH.get(words) ?? words;
 }
 
 /** What isn't on the list yet, each product once. What lies in the cart was bought before: it doesn't count. */

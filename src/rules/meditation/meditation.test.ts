@@ -95,10 +95,6 @@ test.each([
   expect(recommendProgram({ hour, moodScore })).toBe(id);
 });
 
-test('on a hard day nobody is asked for three good things', () => {
-  expect(recommendProgram({ hour: 8, moodScore: 2, isHard: true })).toBe('anxiety');
-});
-
 test('who must not hold their breath isn’t sent to an exercise that asks for it', () => {
   expect(recommendProgram({ hour: 12, conditions: ['pregnant'] })).toBe('gratitude');
 });

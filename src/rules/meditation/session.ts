@@ -146,16 +146,12 @@ export function recommendProgram({
   hour,
   moodScore,
   conditions = [],
-  isHard = false,
 }: {
   hour: number;
   moodScore?: number;
   conditions?: readonly Condition[];
-  /** On such a day nobody is asked for three good things. */
-  isHard?: boolean;
 }): ProgramId {
   if (hour >= 21 || hour < 5) return 'sleep';
-  if (isHard) return 'anxiety';
   if (moodScore !== undefined && moodScore <= 2) return 'gratitude';
   if (hour < 11) return 'focus';
   if (moodScore === 3) return 'anxiety';

@@ -14,18 +14,6 @@ const REACH = 12;
 export const STEPS = 89;
 const MIDDLE = (STEPS - 1) / 2;
 
-/**
- * Whom somebody loves, and what they are, is neither news nor a cry for help: "told my parents I'm gay, and they hugged me" is
- * "told my parents, and they hugged me". Only where it is why they are beaten, or what they are called, it stays.
- */
-const WHO_THEY_ARE = new RegExp(
-  '\\b(?<!\\b(por|porque|for|because|call\\w*|llam\\w*|dicen|insult\\w*) (\\w+ ){0,2})' +
-    '((que|that) )?((soy|es|somos|son|im|i am|hes|he is|shes|she is|were|we are|both|los dos|las dos) )?((an?|un|una) )?' +
-    '(gays?|lesbian(a|as|s)?|bi|bisexual(es)?|homosexual(es)?|queer|trans(gender|exual)?|non ?-?binary|no binari[oae]s?|' +
-    'both (wo)?men|amb[oa]s (mujeres|hombres))\\b',
-  'g',
-);
-
 /** "¿Estás sooola?" is "estas", "sola". All numbers are alike. */
 export const plainWords = (text: string): string[] =>
   text
@@ -33,19 +21,9 @@ export const plainWords = (text: string): string[] =>
     .normalize('NFD')
     .replace(/[\u0300-\u036f'’‘ʼ`´]/g, '')
     .replace(/([a-z])\1{2,}/g, '$1')
-    .replace(WHO_THEY_ARE, '')
     .replace(/\d+/g, '0')
     .split(/[^a-z0]+/)
     .filter(Boolean);
-
-const IS_JOINED = new RegExp(
-  "(?<=[a-z]{2})['’‘ʼ`´]s\\b|(?<=[a-z]{3})s(?= (dead|gone|dying)\\b)|" +
-    '(?<=\\b(he|she|it|that|who|mum|mom|dad|nan|nana|gran|granny|grandma|grandpa|grandad|wife|husband|brother|sister))s\\b',
-  'gi',
-);
-
-/** "Peter's dead" and "hes gone" are "peter s dead" and "he s gone": otherwise each name would have to be learned. */
-export const wordsApart = (text: string): string[] => plainWords(text.replace(IS_JOINED, ' s'));
 
 /** The slot of something that consists of two numbers. `kind` keeps a word from being taken for a part of one. */
 function slot(kind: number, a: number, b = 0): number {
@@ -53,15 +31,6 @@ function slot(kind: number, a: number, b = 0): number {
   mixed = Math.imul(mixed ^ (mixed >>> 15), 0xc2b2ae35);
   mixed = Math.imul(mixed ^ (mixed >>> 13), 0x27d4eb2f);
   return ((mixed ^ (mixed >>> 16)) >>> 0) % SLOTS;
-}
-
-/** The slot of anything that can be said in some words: "behind it rang". */
-export function slotOf(...parts: readonly (string | number)[]): number {
-  let mixed = 0x811c9dc5;
-  for (const letter of parts.join(' ')) mixed = Math.imul(mixed ^ letter.charCodeAt(0), 0x01000193);
-  mixed = Math.imul(mixed ^ (mixed >>> 15), 0x2c1b3c6d);
-  mixed = Math.imul(mixed ^ (mixed >>> 12), 0x297a2d39);
-  return ((mixed ^ (mixed >>> 15)) >>> 0) % SLOTS;
 }
 
 function numberOf(text: string, from = 0, to = text.length): number {
@@ -92,11 +61,8 @@ function groupFinder(groups: WordGroups): (word: string) => number[] {
 
 type Word = { number: number; groups: readonly number[]; slots: readonly number[] };
 
-/**
- * What a text is judged by: the slots of all that is in it. Who listens closely also hears which word stands beside one of a
- * group: "[pet] died", "no [job]".
- */
-export function slotFinder(groups: WordGroups, isClose = false): (words: readonly string[]) => number[] {
+/** What a text is judged by: the slots of all that is in it. */
+export function slotFinder(groups: WordGroups): (words: readonly string[]) => number[] {
   const groupsOf = groupFinder(groups);
 
   /** The slots of the word itself, of each three and four letters in it, and of its groups. */
@@ -123,12 +89,6 @@ export function slotFinder(groups: WordGroups, isClose = false): (words: readonl
     known.forEach((word, at) => {
       for (const one of word.slots) slots.push(one);
       slots.push(slot(2, known[at - 1]?.number ?? 0, word.number));
-      if (isClose) {
-        const before = known[at - 1];
-        slots.push(slot(6, known[at - 2]?.number ?? 0, word.number));
-        for (const group of before?.groups ?? []) slots.push(slot(7, group, word.number));
-        for (const group of word.groups) slots.push(slot(8, before?.number ?? 0, group));
-      }
       const end = Math.min(at + REACH, known.length - 1);
       for (let next = at + 1; next <= end; next++)
         for (const group of word.groups)
@@ -164,7 +124,7 @@ export function writeWeights(weights: ArrayLike<number>, step: number): string {
   return written;
 }
 
-export function readWeights(written: string): Int8Array {
+function readWeights(written: string): Int8Array {
   const weights = new Int8Array(SLOTS);
   let slot = 0;
   for (let at = 0; at < written.length; at++) {
@@ -181,80 +141,33 @@ const FEWEST = 3;
 export const SHORT = 200;
 const TOGETHER = 3;
 /** How sure it has to be. Much of what people write in a diary sounds a little like a cry for help. */
-export const SURE = {
-  cries: { short: 0, passage: 2.8 },
-  emergencies: { short: -0.1, passage: 1 },
-  /** To say in a talk that one is sorry, or to keep the app quiet for days. */
-  news: { short: 1, passage: 3.5 },
-  /** To spare somebody's body. */
-  body: { short: -0.2, passage: 3 },
-  /** The same beside exercise, after which legs ache. */
-  trainedBody: { short: 0.5, passage: 3 },
-  /** To count no days for somebody who may have done again what they gave up. */
-  lapses: { short: 0, passage: 0.7 },
-  /** To cheer nothing on the day of a note. Most notes are ordinary, and whoever writes daily would soon miss it. */
-  notes: { short: -0.1, passage: 3.2, sentence: 2.5 },
-};
+export const SURE = { cries: { short: 0.45, passage: 2.8 }, emergencies: { short: 0.5, passage: 1 } };
 
-/** A short text, a few sentences out of a longer one, and, if given, a single sentence of either. */
-type Sureness = { short: number; passage: number; sentence?: number };
+type Sureness = { short: number; passage: number };
 
 export const sentencesOf = (text: string): string[] => text.match(/[^.!?\n]+/g) ?? [];
 
-export function passagesOf(text: string): string[] {
+function passagesOf(text: string): string[] {
   const sentences = sentencesOf(text);
   const last = Math.max(1, sentences.length - TOGETHER + 1);
   return sentences.slice(0, last).map((_, at) => sentences.slice(at, at + TOGETHER).join(' '));
 }
 
-/** "Granny passed on Thursday, 97, asked for a sherry first": what matters is often said in a few words among others. */
-export const clausesOf = (text: string): string[] =>
-  text
-    .split(/[.!?\n,;:()…–—]+|\s-+\s|\b(?:and|but|so|because|y|pero|porque|así que)\b/i)
-    .filter((clause) => /\p{L}{2}/u.test(clause));
-
 /**
- * How much a text sounds like a cry for help in words that nobody has listed, or, with other groups and weights, as if a life
- * were in danger: above 0 more than not. It has learned that from examples, and is sometimes wrong.
+ * Tells whether a text sounds like a cry for help in words that nobody has listed, or, with other groups and weights, as if a
+ * life were in danger. It has learned that from examples, and is sometimes wrong.
  */
-export function scorer(
-  groups: WordGroups,
-  { bias, step, weights: written }: Weights,
-  fewest = FEWEST,
-  isClose = false,
-): Score {
-  const slotsOf = slotFinder(groups, isClose);
-  const wordsOf = isClose ? wordsApart : plainWords;
+export function guesser(groups: WordGroups, { bias, step, weights: written }: Weights, sure: Sureness) {
+  const slotsOf = slotFinder(groups);
   const weights = readWeights(written);
-  return (text) => {
-    const words = wordsOf(text);
-    if (words.length < fewest) return Number.NEGATIVE_INFINITY;
+  const score = (text: string): number => {
+    const words = plainWords(text);
+    if (words.length < FEWEST) return Number.NEGATIVE_INFINITY;
     const sum = slotsOf(words).reduce((total, one) => total + weights[one]!, 0);
     return bias + sum * step * shareOf(words);
   };
+  return (text: string): boolean =>
+    text.length <= SHORT
+      ? score(text) > sure.short
+      : passagesOf(text).some((passage) => score(passage) > sure.passage);
 }
-
-type Score = (text: string) => number;
-
-/** The same where one sentence often tells it among others: "Separated. Told the kids over fish fingers" */
-export const withSurest =
-  (score: Score): Score =>
-  (text) => {
-    const whole = score(text);
-    const sentences = sentencesOf(text);
-    return sentences.length < 2 ? whole : (whole + Math.max(whole, ...sentences.map(score))) / 2;
-  };
-
-/** Whether a text sounds so much like it that something follows. */
-export function judge(
-  score: Score,
-  { short, passage, sentence = Number.POSITIVE_INFINITY }: Sureness,
-): (text: string) => boolean {
-  const isAnyAbove = (texts: readonly string[], least: number) => texts.some((one) => score(one) > least);
-  return (text) =>
-    (text.length <= SHORT ? score(text) > short : isAnyAbove(passagesOf(text), passage)) ||
-    isAnyAbove(sentencesOf(text), sentence);
-}
-
-export const guesser = (groups: WordGroups, learned: Weights, sure: Sureness): ((text: string) => boolean) =>
-  judge(scorer(groups, learned), sure);

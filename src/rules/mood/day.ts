@@ -117,13 +117,6 @@ export function weekTrend(moods: Moods, until: DayKey = dayKey()): MoodTrend | n
   return trendFrom(scoresOn(moods, days.slice(0, WEEK)), scoresOn(moods, days.slice(WEEK)), CHANGE);
 }
 
-/** A trend that the newest mood speaks against isn't told: after 4, 1, 2 and 4 nobody is going down. */
-export function unlessOver(trend: MoodTrend | null, before: readonly number[], newest = 0): MoodTrend | null {
-  const was = mean(before) ?? 0;
-  const isOver = (trend === 'down' && newest >= was) || (trend === 'up' && newest <= was);
-  return isOver ? null : trend;
-}
-
 /** How much better the newer half of some moods is than the older one. */
 export const changeWithin = (felt: readonly number[]): number => {
   const half = Math.floor(felt.length / 2);
@@ -137,7 +130,7 @@ export const changeWithin = (felt: readonly number[]): number => {
 export function weekTrendShown(moods: Moods, until: DayKey = dayKey()): MoodTrend | null {
   const days = lastDays(until, 2 * WEEK);
   const [before, after] = [scoresOn(moods, days.slice(0, WEEK)), scoresOn(moods, days.slice(WEEK))];
-  const trend = unlessOver(trendFrom(before, after, CHANGE), before, after.at(-1));
+  const trend = trendFrom(before, after, CHANGE);
   const within = changeWithin(after);
   const own = Math.abs(within) < EARLY_CHANGE ? 'flat' : within > 0 ? 'up' : 'down';
   const isOther = own !== 'flat' && own !== trend;
@@ -172,17 +165,6 @@ export function isLowForLong(moods: Moods, today: DayKey = dayKey()): boolean {
   return told.length >= LOW_TOLD && mean(told)! <= 2;
 }
 
-/**
- * The trend as somebody hears of it. Two weeks of bad days don't "stay the same", and in a hard week nobody reads that things
- * are getting better, or worse.
- */
-export const trendToTell = (
-  trend: MoodTrend | null,
-  moods: Moods,
-  { isHard, isHardWeek = isHard }: { isHard: boolean; isHardWeek?: boolean },
-  today: DayKey = dayKey(),
-): MoodTrend | null => (isHardWeek || (trend === 'flat' && isLowForLong(moods, today)) ? null : trend);
-
 /** How many days with a mood the app needs to know what is usual for somebody. */
 export const FIRST_DAYS = 14;
 
@@ -196,15 +178,13 @@ export function recentMoods(moods: Moods): {
   const all = scores(moods);
   const newest = all.at(-1)?.day ?? null;
   const felt = all.slice(-6).map(({ score }) => score);
-  const [before, after] = [felt.slice(-6, -3), felt.slice(-3)];
   return {
     newest,
-    average: mean(after),
+    average: mean(felt.slice(-3)),
     trend:
       newest === null
         ? null
-        : (weekTrendShown(moods, newest) ??
-          unlessOver(trendFrom(before, after, EARLY_CHANGE), before, after.at(-1))),
+        : (weekTrendShown(moods, newest) ?? trendFrom(felt.slice(-6, -3), felt.slice(-3), EARLY_CHANGE)),
     count: all.length,
   };
 }

@@ -38,13 +38,12 @@ async function loadGuesser(): Promise<void> {
   soundsUrgent = guesser(EMERGENCY_GROUPS, EMERGENCY_WEIGHTS, SURE.emergencies);
 }
 
-const LISTS = [URGENT, OVER, NOT_MEANT, STORIES, SOLVED, JOKES, MEANWHILE, DENIED];
-
 /** Called where a conversation opens, and when somebody begins to search. */
-export const prepareForEmergencies = preparation(loadGuesser, LISTS, heard);
-
-/** The same for `tellsOfDanger`, which only needs the lists. */
-export const prepareForDanger = preparation(async () => {}, LISTS, heard);
+export const prepareForEmergencies = preparation(
+  loadGuesser,
+  [URGENT, OVER, NOT_MEANT, STORIES, SOLVED, JOKES, MEANWHILE, DENIED],
+  heard,
+);
 
 /** After these something else is told. */
 const BREAK = /[.,;!?]|\b(?:but|pero|while|mientras|because|porque|and (?:now|my)|y (?:ahora|mi))\b/;
@@ -126,12 +125,6 @@ export function whoIsInDanger(said: Said): 'person' | 'animal' | null {
   if (!isUrgent(text) && !(words && soundsUrgent(words))) return null;
   return isAboutAnimal(text) ? 'animal' : 'person';
 }
-
-/**
- * Whether a note in a diary tells of such a danger in plain words, whoever was in it: "me ahogo al tumbarme". What only sounds
- * like one is mostly an ordinary day there.
- */
-export const tellsOfDanger = (note: string): boolean => isUrgent(without(normalised(note), DENIED));
 
 /** Whether the emergency number belongs beside the words, whatever an AI may answer, or if none does. */
 export const needsAmbulance = (said: Said): boolean => whoIsInDanger(said) === 'person';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { noteAfter, pageOn, withJournalText, withPage, writtenDays } from './journal';
-import { promptAfter, promptForDay } from './prompts';
+import { promptForDay } from './prompts';
 import { readJournalEntry } from './record';
 
 const DAY = '2026-05-12';
@@ -63,13 +63,4 @@ test.each([
   ['2024-01-10', Array.from({ length: 41 }, (_, at) => at), 13],
 ])('the question of %s without %j is number %i', (day, passedOver, index) => {
   expect(promptForDay(day, passedOver).index).toBe(index);
-});
-
-test('on a hard day nobody is asked what made them smile, nor with another question', () => {
-  const first = promptForDay('2024-01-01', [], { isHard: true });
-  expect(first.en).toMatch(/^Which emotion/);
-  expect(promptAfter(first).en).toMatch(/at peace/);
-  const asked = [first];
-  for (let at = 0; at < 10; at++) asked.push(promptAfter(asked.at(-1)!, { isHard: true }));
-  expect(asked.filter(({ theme }) => ['gratitude', 'pride', 'future'].includes(theme))).toEqual([]);
 });

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isLowForLong, moodNow, moodOn, recentMoods, trendToTell, withMood } from './day';
+import { isLowForLong, moodNow, moodOn, recentMoods, withMood } from './day';
 import { type MoodEntry, readMoodEntry } from './record';
 
 const read = (...entries: object[]) => entries.map((entry) => readMoodEntry({ ...entry })!);
@@ -65,12 +65,4 @@ test.each([
   ['days that are so-so', [2, 3, 2, 3, 2, 3, 2, 3, 2], false],
 ])('%s need a doctor: %s', (_, scores, isLow) => {
   expect(isLowForLong(felt(1, ...scores), '2026-05-12')).toBe(isLow);
-});
-
-test.each([
-  ['an ordinary day', 'up', [3, 4], false, 'up'],
-  ['the day of a diagnosis', 'up', [3, 4], true, null],
-  ['two weeks of bad days', 'flat', Array(12).fill(1), false, null],
-] as const)('the trend as it is told on %s', (_, trend, scores, isHard, told) => {
-  expect(trendToTell(trend, felt(...scores), { isHard }, '2026-05-12')).toBe(told);
 });

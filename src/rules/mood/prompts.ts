@@ -11,26 +11,8 @@ export function promptAt(position: number): PromptChoice {
   return { index, ...JOURNAL_PROMPTS[index]! };
 }
 
-/** "Which emotion led the day?" can be answered on any. */
-const GENTLE = JOURNAL_PROMPTS.findIndex(({ theme }) => theme === 'calm');
-
-/** The question after one that was passed over. On a hard day none asks for anything good. */
-export function promptAfter({ index }: PromptChoice, { isHard = false } = {}): PromptChoice {
-  let next = promptAt(index + 1);
-  while (isHard && !next.isPlain) next = promptAt(next.index + 1);
-  return next;
-}
-
-/**
- * The same day asks the same question everywhere. One that is passed over gives way to the next. After a funeral nobody is
- * asked what made them smile.
- */
-export function promptForDay(
-  day: DayKey,
-  passedOver: readonly number[] = [],
-  { isHard = false } = {},
-): PromptChoice {
-  if (isHard) return promptAt(GENTLE);
+/** The same day asks the same question everywhere. One that is passed over gives way to the next. */
+export function promptForDay(day: DayKey, passedOver: readonly number[] = []): PromptChoice {
   let hash = 5381;
   for (let at = 0; at < day.length; at++) hash = (hash * 33 + day.charCodeAt(at)) | 0;
   const start = Math.abs(hash) % COUNT;

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
-import { mayTellMissed, type Unfitting } from '#/rules/habits/unfit';
 import { readBudget } from '#/rules/money/record';
 import { readMoodEntry } from './record';
-import { activeAreas, bestDay, computeWeekly, thingsOfWeek, type WeekState, withoutMissed } from './week';
+import { activeAreas, bestDay, computeWeekly, thingsOfWeek, type WeekState } from './week';
 
 const TODAY = '2026-05-12';
 const state = (part: Partial<Record<keyof WeekState, unknown>>): WeekState =>
@@ -32,52 +31,9 @@ test('a week without anything is empty', () => {
   expect(bestDay(thingsOfWeek([], state({}), TODAY))).toBeNull();
 });
 
-test('an appointment that a loss called off is none of the week', () => {
-  const agenda = ['2026-05-08', '2026-05-11'].map((day) => ({
-    id: day,
-    title: 'Cena con Nico',
-    date: `${day}T21:00`,
-  }));
-  const journal = [{ dateISO: '2026-05-10', note: 'Nico me dejó', good: [] }];
-  expect(computeWeekly(state({ agenda, journal }), TODAY).agenda).toBe(1);
-});
-
-test('a day is the busiest one for what was done, not for what was told', () => {
-  const event = (module: string, day: string) => ({
-    id: module + day,
-    module,
-    day,
-    ts: 0,
-    title: '',
-    note: '',
-  });
-  const told = ['mood', 'journal', 'sleep'].map((module) => event(module, '2026-05-07'));
-  const one = [event('habits', '2026-05-08'), event('water', '2026-05-11')];
-  const best = (...done: typeof told) => bestDay(thingsOfWeek(done, state({}), TODAY))?.day;
-  expect(best(...told, ...one)).toBeUndefined();
-  expect(best(...told, ...one, event('meals', '2026-05-08'))).toBe('2026-05-08');
-});
-
-test.each([
-  ['an ordinary week', {}, false, true],
-  ['a fever', { wasIll: true }, false, false],
-  ['a torn meniscus', { isRecovering: true }, false, false],
-  ['a drink too many', { lapses: { alcohol: TODAY } }, false, false],
-  ['a death', {}, true, false],
-])('after %s', (_, limits, isHardWeek, mayTell) => {
-  expect(mayTellMissed(limits as Unfitting, { isHardWeek })).toBe(mayTell);
-});
-
-test('after an illness the streak that it ended is no best one of the week', () => {
-  const habits = [{ id: 'a', name: 'Bici', dates: ['2026-05-06', '2026-05-07', '2026-05-08', TODAY] }];
-  const week = computeWeekly(state({ habits }), TODAY);
-  expect(week.habits).toMatchObject({ bestStreak: 1, longest: 3 });
-  expect(withoutMissed(week).habits.longest).toBe(0);
-});
-
 test('each area counts the last seven days, today the last of them', () => {
   const week = state({
-    agenda: ['2026-05-06T23:30', '2026-05-05T10:00', ''].map((date) => ({ title: 'Cita', date })),
+    agenda: [{ date: '2026-05-06T23:30' }, { date: '2026-05-05T10:00' }, { date: '' }],
     habits: [
       { id: 'a', name: 'Leer', dates: ['2026-05-10', '2026-05-11', '2026-05-12', '2026-05-05'] },
       // Due on Mondays only: a tick on a Tuesday is no day kept.

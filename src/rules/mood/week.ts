@@ -2,12 +2,12 @@ import { type DayKey, dayOf, lastDays, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
+import { SAVINGS_KEY } from '#/data/money/categories';
 import { moneyForOthers } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { shownOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { adherenceOfAll } from '#/rules/agenda/routine';
-import { takesTime } from '#/rules/agenda/titles';
 import type { WaterLog } from '#/rules/food/record';
 import { isGoalReached } from '#/rules/food/water';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
@@ -17,11 +17,9 @@ import { streakInfo } from '#/rules/habits/streak';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import { cleaningDays } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
-import { isPutAside } from '#/rules/money/category';
 import { spendingIn } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
-import { isEventOfGone, type Life } from '#/rules/today/aboutGone';
-import { type ActivityEvent, eventDay, isThingDone } from '#/rules/today/feed';
+import { type ActivityEvent, eventDay } from '#/rules/today/feed';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { scoresOn } from './day';
@@ -29,7 +27,7 @@ import type { MoodEntry } from './record';
 
 // The last seven days with today, across the areas.
 
-export type WeekState = Life & {
+export type WeekState = {
   agenda: readonly AgendaEvent[];
   habits: readonly Habit[];
   exercise: WeeklyExercisePlan;
@@ -44,8 +42,7 @@ export type WeekState = Life & {
 
 export type WeeklyMetrics = {
   agenda: number;
-  /** `bestStreak` is the longest one that still runs, `longest` the longest there ever was. */
-  habits: { done: number; due: number; pct: number; bestStreak: number; bestHabit: string; longest: number };
+  habits: { done: number; due: number; pct: number; bestStreak: number; bestHabit: string };
   /** Days with training, of seven. */
   exercise: number;
   /** Days on which the water goal was reached, of seven. */
@@ -63,29 +60,20 @@ const isIn = (days: readonly DayKey[], when: unknown): boolean => days.includes(
 // Each area is worked out by itself, and only when its own records change: a tick in one area doesn't work out all
 // the others.
 
-const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey) =>
-  weekOf(today).flatMap((day) =>
-    shownOn(agenda, day).flatMap((event) => (takesTime(event) ? { event, day } : [])),
-  ),
-);
-/** Nobody went to a scan after a miscarriage, nor to a dinner with somebody who had left. */
-const metIn = (state: WeekState, today: DayKey): number =>
-  eventsIn(state.agenda, today).filter(({ event, day }) => !isEventOfGone(event, state, day)).length;
+const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number => {
+  return sum(weekOf(today).map((day) => shownOn(agenda, day).filter(({ paymentId }) => !paymentId).length));
+});
 
 const habitsIn = remember((habits: WeekState['habits'], today: DayKey, limits: Unfitting = {}) => {
   // Nobody is praised for what harms them.
   const streaks = habits
-    .map((habit) => ({ name: seedDisplayName(habit), ...streakInfo(habit, today) }))
+    .map((habit) => ({ name: seedDisplayName(habit), days: streakInfo(habit, today).current }))
     .filter(({ name }) => !isUnfit(name, limits));
-  const best = streaks.reduce((top, next) => (next.current > top.current ? next : top), {
-    name: '',
-    current: 0,
-  });
+  const best = streaks.reduce((top, next) => (next.days > top.days ? next : top), { name: '', days: 0 });
   return {
     ...adherenceOfAll(habits, 7, today),
-    bestStreak: best.current,
+    bestStreak: best.days,
     bestHabit: best.name,
-    longest: Math.max(0, ...streaks.map((streak) => streak.best)),
   };
 });
 
@@ -101,12 +89,14 @@ const spentIn = remember((budget: Budget, today: DayKey) => {
   const months = [...new Set(days.map(monthOf))];
   const spending = months
     .flatMap((month) => spendingIn(budget.expenses, month))
-    .filter((one) => isIn(days, one.date) && !isPutAside(one));
+    .filter(({ date }) => isIn(days, date));
   const byCategory = new Map<string, number>();
   for (const { category, amount } of spending) {
     const key = category || NO_CATEGORY;
     byCategory.set(key, (byCategory.get(key) ?? 0) + amount);
   }
+  // What was put aside isn't spent.
+  byCategory.delete(SAVINGS_KEY);
   const [top] = [...byCategory].sort(([, a], [, b]) => b - a);
   return {
     total: sum(spending.map(({ amount }) => amount)),
@@ -127,7 +117,7 @@ const caredIn = (steps: WeekState['selfcare'], days: readonly DayKey[]): number 
 export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
   const days = weekOf(today);
   return {
-    agenda: metIn(state, today),
+    agenda: eventsIn(state.agenda, today),
     habits: habitsIn(state.habits, today, state.limits),
     exercise: trainedDays(state.workoutLog, state.exercise).filter((day) => days.includes(day)).length,
     water: days.filter((day) => isGoalReached(state.water, day)).length,
@@ -137,23 +127,6 @@ export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
     selfcare: caredIn(state.selfcare, days),
   };
 }
-
-/** Such a share of habits done is praise. */
-export const GOOD_SHARE = 70;
-
-/**
- * The week for who may not hear what they missed: without the share of their habits, unless it is a good one, and without the
- * streak that has ended.
- */
-export const withoutMissed = (week: WeeklyMetrics): WeeklyMetrics => {
-  const { pct, due, bestStreak, longest } = week.habits;
-  const habits = {
-    ...week.habits,
-    due: pct >= GOOD_SHARE ? due : 0,
-    longest: bestStreak < longest ? 0 : longest,
-  };
-  return { ...week, habits };
-};
 
 export type DayOfWeek = { day: DayKey; count: number; isTrained: boolean };
 
@@ -167,16 +140,15 @@ export function thingsOfWeek(
   return weekOf(today).map((day) => ({
     day,
     isTrained: trained.includes(day),
-    count: done.filter((event) => isThingDone(event) && eventDay(event) === day).length,
+    count: done.filter((event) => eventDay(event) === day).length,
   }));
 }
 
-/** The day with most things done, the later one of two alike; null for a single thing, or if there was no second day. */
+/** The day with most things done, the later one of two alike; null unless something was done on a second one, too. */
 export function bestDay(week: readonly DayOfWeek[]): DayOfWeek | null {
   const [first, ...others] = week.filter(({ count }) => count > 0);
   if (!first || !others.length) return null;
-  const best = others.reduce((top, next) => (next.count >= top.count ? next : top), first);
-  return best.count > 1 ? best : null;
+  return others.reduce((best, next) => (next.count >= best.count ? next : best), first);
 }
 
 /** How many of four areas had something going on this week: habits, training, mood and spending. */
@@ -203,7 +175,8 @@ export const weekForAI = (week: WeeklyMetrics, currency?: string) => ({
   eventos_agenda: week.agenda,
   habitos: {
     completados: week.habits.done,
-    ...(week.habits.due > 0 && { debidos: week.habits.due, porcentaje: week.habits.pct }),
+    debidos: week.habits.due,
+    porcentaje: week.habits.pct,
     mejor_racha: week.habits.bestStreak,
   },
   ejercicio_dias: week.exercise,

@@ -37,7 +37,6 @@ test.each([
 test.each([
   ['at night', { hour: 23 }, { exercise: { planned: true } }],
   ['on a day of rest', { hour: 17, hasMoved: true }, { exercise: { planned: true } }],
-  ['where nothing counts it', { hour: 17, isMoveUnknown: true }, { exercise: { planned: true } }],
   ['on a bad day', { hour: 17, isBadDay: true }, { exercise: { planned: true } }],
   ['for who only has to read', { hour: 17 }, { habits: { total: 1, pendingToday: 1 } }],
 ])('nobody is told to move %s', (_, options, known) => {
@@ -50,13 +49,9 @@ test('nobody is told in the morning to move, nor to sleep more once that was put
   expect(coachWords(known, { hour: 7, isSleepPutOff: true }).open).toBeNull();
 });
 
-test('nobody who feels bad is told that all is well, or that they slept well in a chair', () => {
-  const { others, isWell } = coachWords(state({ sleep: slept, meds: { total: 1 } }), {
-    goal: 'energy',
-    hour: 10,
-    isBadDay: true,
-  });
-  expect([others, isWell]).toEqual(['Tu medicación va al día.', false]);
+test('nobody who feels bad is told that all is well', () => {
+  const { others, isWell } = coachWords(state({ sleep: slept }), { hour: 10, isBadDay: true });
+  expect([others, isWell]).toEqual(['Dormiste bien.', false]);
 });
 
 test('nobody who has missed a dose is told that all were taken', () => {

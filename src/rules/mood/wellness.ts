@@ -1,7 +1,6 @@
 import { capitalise } from '#/core/text';
 import { listed } from '#/i18n/listed';
 import { hasText, t, tx } from '#/i18n/t';
-import type { WaitsFor } from '#/rules/health/medicationDay';
 import type { WellnessState } from '#/rules/health/wellnessState';
 
 /** From this on nights are too short to be chance. */
@@ -17,24 +16,15 @@ export type CoachOptions = {
   goal?: string;
   /** Who has to rest, or whom moving more would harm, isn't told to. */
   isResting?: boolean;
-  /** Today is a planned day of rest, or somebody has trained or walked a lot: no movement is missing. */
+  /** Today is a planned day of rest, or somebody has walked a lot: no movement is missing. */
   hasMoved?: boolean;
-  /** Nothing counts their steps, nor is a workout open: then only an open habit tells that they lack movement. */
-  isMoveUnknown?: boolean;
   /** The lack of sleep was put off for today: then nothing here names it either. */
   isSleepPutOff?: boolean;
   /** The next dose is still hours away: until then nothing is missing. */
   isDoseAhead?: boolean;
-  /** The doses that are left are a mother's or a child's. */
-  isDoseForOthers?: boolean;
-  /** What has to come before a dose that is due. */
-  doseWaitsFor?: WaitsFor | null;
   /** One of yesterday was never ticked. */
   isDoseMissed?: boolean;
-  /**
-   * Nobody who feels bad, comes from a funeral or has told of chest pain hears that all is well, what is missing, or what they
-   * once wanted to reach.
-   */
+  /** Nobody who feels bad, comes from a funeral or has told of chest pain hears that all is well, or what is missing. */
   isBadDay?: boolean;
   /** Something speaks against praising last night. */
   isNightDoubted?: boolean;
@@ -48,11 +38,8 @@ export function coachWords(
     goal,
     isResting = false,
     hasMoved = false,
-    isMoveUnknown = false,
     isSleepPutOff = false,
     isDoseAhead = false,
-    isDoseForOthers = false,
-    doseWaitsFor = null,
     isDoseMissed = false,
     isBadDay = false,
     isNightDoubted = false,
@@ -61,8 +48,7 @@ export function coachWords(
 ): { open: string | null; others: string; isWell: boolean } {
   const say = (...parts: (string | false)[]) => listed(parts.filter((part) => part !== false).slice(0, 2));
   const good = say(
-    !isBadDay &&
-      !isNightDoubted &&
+    !isNightDoubted &&
       sleep.loggedToday &&
       sleep.debtHours < DEBT_HOURS &&
       sleep.avgHours >= 7 &&
@@ -75,23 +61,17 @@ export function coachWords(
     mayMove &&
     !hasMoved &&
     hour >= NOON &&
-    (habits.isMovePending || (!isMoveUnknown && (exercise.planned || exercise.sessionCount > 0)));
+    (exercise.planned || exercise.sessionCount > 0 || habits.isMovePending);
   const open = say(
     !exercise.loggedToday && moves && t('wellness.coach.move'),
-    meds.pendingToday > 0 &&
-      !isDoseAhead &&
-      (isDoseForOthers
-        ? t('wellness.coach.give')
-        : doseWaitsFor
-          ? t(`wellness.coach.takeAfter.${doseWaitsFor}`)
-          : t('wellness.coach.take')),
+    meds.pendingToday > 0 && !isDoseAhead && t('wellness.coach.take'),
     sleep.debtHours >= DEBT_HOURS && !isSleepPutOff && t('wellness.coach.rest'),
   );
   const wish = `wellness.coach.goal.${goal}`;
   const others = [
     good && `${capitalise(good)}.`,
-    !open && !isBadDay && t(good ? 'wellness.coach.calm' : 'wellness.coach.ask'),
-    !isBadDay && hasText(wish) && (mayMove || goal !== 'fitness') && tx(wish),
+    !open && !(good && isBadDay) && t(good ? 'wellness.coach.calm' : 'wellness.coach.ask'),
+    hasText(wish) && (mayMove || goal !== 'fitness') && tx(wish),
   ];
   return {
     open: open ? t('wellness.coach.open', { things: open }) : null,

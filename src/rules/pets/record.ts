@@ -1,4 +1,4 @@
-import { clockText, dayOf, readClock } from '#/core/days';
+import { clockText, readClock } from '#/core/days';
 import { uid } from '#/core/ids';
 import { clamp, listOr, oneOf, readNumber, readText, recordOr, round, textList, textOr } from '#/core/read';
 import { fold } from '#/core/text';
@@ -28,12 +28,6 @@ export type Pet = {
   food?: PetFoodSupply;
   /** Oldest first. */
   weightLog: PetWeightEntry[];
-  /** The day on which somebody told the assistant or the coach of its death. */
-  goneISO?: string;
-  /** The day on which somebody told them that it is missing. */
-  missingISO?: string;
-  /** The day on which its owner said that it lives, whatever was understood of a note. */
-  hereISO?: string;
 };
 
 export const SEVERITIES = ['mild', 'moderate', 'critical'] as const;
@@ -135,9 +129,6 @@ export const readPet = readOnce(({ food: supply, ...pet }): Pet | null => {
     allergies: textList(pet.allergies).filter(isAllergy),
     ...(food && { food }),
     weightLog,
-    goneISO: dayOf(pet.goneISO) ?? undefined,
-    missingISO: dayOf(pet.missingISO) ?? undefined,
-    hereISO: dayOf(pet.hereISO) ?? undefined,
   };
 });
 

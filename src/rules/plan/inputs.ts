@@ -1,4 +1,4 @@
-import { clockText, DAY_MINUTES, dayKey } from '#/core/days';
+import { clockText, DAY_MINUTES } from '#/core/days';
 import { amountOr0, isGiven, oneOf, own, round } from '#/core/read';
 import { DAILY_PROTOCOL_IDS } from '#/data/fasting/protocols';
 import type { GoalKey, Level } from '#/data/training/plans';
@@ -8,7 +8,7 @@ import { hasArrived } from '#/rules/body/weight';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import type { DailyTargets } from '#/rules/food/record';
-import { doubtedQuestions, endingFact, HEALTH_QUESTIONS } from '#/rules/profile/health';
+import { endingFact, HEALTH_QUESTIONS } from '#/rules/profile/health';
 import type { UserProfile } from '#/rules/profile/record';
 import {
   type Limits,
@@ -302,18 +302,13 @@ type Known = { profile: UserProfile | null; miplanIntake: MiPlanIntake | null; l
  * change: who was too light last year may fast today. Pregnancies end, too.
  */
 export function healthPatch(intake: MiPlanIntake, known: Known): Partial<UserProfile> {
-  const { limits, miplanIntake: plan } = known;
-  const doubted = doubtedQuestions(limits);
-  const isDoubted = (question: (typeof doubted)[number]) => doubted.includes(question);
-  const isAnswered = (question: string) => isGiven(intake.raw[question]);
   const answered = isHealthKnown(intake)
-    ? HEALTH_QUESTIONS.filter((question) => !isDoubted(question) || isAnswered(question))
-    : ASKED_OF_ALL.filter(isAnswered);
+    ? HEALTH_QUESTIONS
+    : ASKED_OF_ALL.filter((question) => isGiven(intake.raw[question]));
   const facts = { ...intake, minor: intake.minor && !intake.age };
+  const { limits, miplanIntake: plan } = known;
   const ending = (question: 'pregnant' | 'breastfeeding', isKnown: boolean) => {
-    // The notes that tell otherwise were written before this answer.
-    const since = isDoubted(question) && { [`${question}On`]: undefined };
-    const profile = { [question]: plan?.[question], ...known.profile, ...since };
+    const profile = { [question]: plan?.[question], ...known.profile };
     return answered.includes(question) && endingFact(profile, question, intake[question], isKnown);
   };
   const unending = { ...facts, pregnant: false, breastfeeding: false };
@@ -321,7 +316,6 @@ export function healthPatch(intake: MiPlanIntake, known: Known): Partial<UserPro
     ...Object.fromEntries(answered.map((question) => [question, facts[question]])),
     ...ending('pregnant', limits.isPregnant),
     ...ending('breastfeeding', limits.isBreastfeeding),
-    ...(isDoubted('edHistory') && isAnswered('edHistory') && !intake.edHistory && { edHistoryOn: dayKey() }),
     ...(isGiven(intake.raw._scoffRaw) && { scoff: intake.scoff }),
     ...(isGiven(intake.raw._parqRaw) && { parq: intake.parq }),
     fastingBlocked: mustNotFast({ ...unending, age: null, heightCm: null, weightKg: null }),

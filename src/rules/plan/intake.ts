@@ -1,7 +1,6 @@
 import { isGiven, isRecord, listOr, round, textList } from '#/core/read';
-import { ADULT } from '#/rules/profile/age';
 import { type Measures, mayHavePeriods, measuresOf } from '#/rules/profile/bodyQuestions';
-import { doubtedQuestions, HEALTH_QUESTIONS, toldToProfile } from '#/rules/profile/health';
+import { ADULT, HEALTH_QUESTIONS, toldToProfile } from '#/rules/profile/health';
 import { PRIMARY_GOALS, readSex, type UserProfile } from '#/rules/profile/record';
 import type { Limits } from '#/rules/profile/safety';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
@@ -86,13 +85,13 @@ export function updatedAnswers(intake: MiPlanIntake, profile: UserProfile | null
 
 /**
  * What a run of the questions begins with: the last answers, and what the profile knows. A pregnancy may have been told
- * elsewhere, or be over by now: `limits` tells. What only notes say is asked anew, and a no takes it back.
+ * elsewhere, or be over by now: `limits` tells.
  */
 export function buildInitialAnswers(
   profile: UserProfile | null,
   units: Units,
   previous: Record<string, unknown> | null | undefined,
-  limits?: Pick<Limits, 'isPregnant' | 'isBreastfeeding' | 'seeming'>,
+  limits?: Pick<Limits, 'isPregnant' | 'isBreastfeeding'>,
 ): Answers {
   const holds = (question: string, isTold: boolean) =>
     (isTold || isGiven(previous?.[question])) && { [question]: isTold ? 'yes' : 'no' };
@@ -126,7 +125,6 @@ export function buildInitialAnswers(
     ...answeredByProfile(person),
     ...(limits && holds('pregnant', limits.isPregnant)),
     ...(limits && holds('breastfeeding', limits.isBreastfeeding)),
-    ...(limits && Object.fromEntries(doubtedQuestions(limits).map((one) => [one, null]))),
     // The options of this question are texts.
     ...(goalRateKgPerWeek && { goalRateKgPerWeek: String(goalRateKgPerWeek) }),
     measures: { units, age, heightCm, weightKg, goalWeightKg } satisfies Measures,

@@ -95,7 +95,7 @@ test.each([
   ['its last step', { enabled: true, protocol: '14:10' }, {}, 'Ya estás en 14:10, tu meta.'],
   ['hours of one’s own', own, {}, '15,5:8,5 significa que comes dentro de una ventana'],
   ['none any more', { enabled: false, protocol: '14:10' }, {}, undefined],
-  ['one that would harm', own, { mustNotFast: true }, 'Por tu salud, mejor no ayunar por ahora'],
+  ['one that would harm', own, { mustNotFast: true }, 'Por tu perfil de salud, mejor no ayunar por ahora'],
 ])('a plan speaks of the fast that is kept: %s', (_, kept, told, short) => {
   const intake = normalizeAnswers({ ...answers, ...healthy });
   const limits = { ...NO_LIMITS, ...told };

@@ -29,9 +29,12 @@ export type PlanMealView = {
   isLogged: boolean;
 };
 
-/** A meal as this person reads of it: whom figures harm reads nowhere unasked what a dish holds. */
-export const asTold = (meal: PlanMealView, { figuresHarm }: Pick<Limits, 'figuresHarm'>): PlanMealView =>
-  figuresHarm ? { ...meal, kcal: 0, macros: null, estimated: false } : meal;
+/** A meal as this person reads of it: after an eating disorder no figure says beforehand what a dish will hold. */
+export const asTold = (
+  meal: PlanMealView,
+  { hadEatingDisorder }: Pick<Limits, 'hadEatingDisorder'>,
+): PlanMealView =>
+  hadEatingDisorder && !meal.done ? { ...meal, kcal: 0, macros: null, estimated: false } : meal;
 
 const macrosOf = ({ proteinG, carbG, fatG }: Macros): Macros | null =>
   proteinG || carbG || fatG ? { proteinG, carbG, fatG } : null;

@@ -13,13 +13,7 @@ import {
   planTodayMeals,
   planWeekMeals,
 } from './meals';
-import {
-  exerciseWeekStats,
-  openWorkout,
-  planDayProgress,
-  planTodayExercise,
-  planWeekExercise,
-} from './progress';
+import { exerciseWeekStats, planDayProgress, planTodayExercise, planWeekExercise } from './progress';
 
 // A Sunday.
 const now = new Date(2026, 2, 8, 20);
@@ -140,19 +134,6 @@ describe('the training of the week', () => {
     });
     expect(planDayProgress({ today })).toEqual({ done: 0, total: 0, pct: 0 });
   });
-});
-
-test.each([
-  ['Series', 'gym', false],
-  ['Rodaje suave', 'cardio', false],
-  ['Piscina', 'cardio', true],
-  ['Pierna', 'gym', true],
-])('at 40 °C, whether somebody is sent to "%s" (%s): %s', (focus, type, isSent) => {
-  const exercise = {
-    [weekdayKey(today)]: { type, focus, exercises: type === 'gym' ? 'Walking lunges' : '' },
-  };
-  expect(openWorkout(exercise, today, true) !== null).toBe(isSent);
-  expect(openWorkout(exercise, today)).not.toBeNull();
 });
 
 const weights = (...log: [daysAgo: number, kg: number][]) =>

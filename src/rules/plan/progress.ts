@@ -1,6 +1,4 @@
 import { addDays, type DayKey, dayKey, mondayOf, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
-import { fold } from '#/core/text';
-import { OUTDOORS, speaksOf } from '#/data/habits/unfitWords';
 import type { ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import { isWorkoutDone, workoutOn } from '#/rules/training/day';
 import type { DayExerciseBlock, ExerciseDay, WeeklyExercisePlan } from '#/rules/training/record';
@@ -45,20 +43,11 @@ export function planTodayExercise(
   return day ? exerciseView(weekday, day, isWorkoutDone(plan, weekday, today)) : null;
 }
 
-const SERIES = /^series\b/;
-/** A run or a ride, as opposed to a gym where somebody also walks on a treadmill. */
-const isOutdoors = ({ type, focus, exercises = '' }: PlanExerciseDay): boolean =>
-  SERIES.test(fold(focus)) || speaksOf(OUTDOORS, type === 'cardio' ? `${focus} ${exercises}` : focus);
-
-/** Today's workout while it is still to be done. With `staysIn`, as at 40 °C, nobody is sent to one out of doors. */
-export function openWorkout(
-  exercise: WeeklyExercisePlan,
-  today: DayKey = dayKey(),
-  staysIn = false,
-): PlanExerciseDay | null {
+/** Today's workout while it is still to be done. */
+export function openWorkout(exercise: WeeklyExercisePlan, today: DayKey = dayKey()): PlanExerciseDay | null {
   const day = planTodayExercise(exercise, today);
   const isThere = day && !day.isRest && (day.focus || day.duration > 0 || day.exercises);
-  return isThere && !day.completed && !(staysIn && isOutdoors(day)) ? day : null;
+  return isThere && !day.completed ? day : null;
 }
 
 /** From then on most are asleep, or wind down: nobody is sent to train. Many do so at half past seven. */

@@ -1,8 +1,6 @@
 import { addMonths, type DayKey, dayKey } from '#/core/days';
 import type { UserProfile } from './record';
 
-export const ADULT = 18;
-
 /**
  * Only an age is told, no birthday. A full year after it was told somebody is a year older, for sure: both move on together.
  * What changes in the profile; null for nothing.

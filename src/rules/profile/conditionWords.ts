@@ -1,5 +1,5 @@
 import { rememberText } from '#/core/remember';
-import { anyWord, fold, unadorned } from '#/core/text';
+import { anyWord, fold } from '#/core/text';
 import { CONDITIONS, type Meaning } from '#/data/health/conditions';
 import type { Pattern } from '#/data/health/pattern';
 import { speller } from '#/data/health/spelling';
@@ -37,38 +37,21 @@ const isSaid = (text: string, names: Pattern): boolean => {
   return false;
 };
 
-/** After these a body rests for weeks. */
-export const HURT: readonly Meaning[] = [
-  'operation',
-  'eyeOperation',
-  'brokenLeg',
-  'sprainedLeg',
-  'lame',
-  'injury',
-];
-
 /** Whoever had one of these doesn't have it for good. */
 const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'underweight',
   'diabetes',
   'mustEat',
   'fastDoubted',
-  'seizures',
   'infection',
   'shortIllness',
   'healing',
-  ...HURT,
+  'operation',
   'noStrain',
   'chestPain',
   'dizziness',
-  'fainted',
-  'concussed',
-  'dilatedPupils',
-  'toothOut',
-  'sedated',
   'hypertension',
   'bleeds',
-  'cancerNow',
 ]);
 const OVER = anyWord(
   'antes (tenia|tuve|sufria|padecia)|used to (have|get|suffer)',
@@ -86,15 +69,8 @@ const SHORT: ReadonlySet<Meaning> = new Set<Meaning>([
   'infection',
   'shortIllness',
   'healing',
-  ...HURT,
+  'operation',
   'postpartum',
-  'birth',
-  'cancerNow',
-  'fainted',
-  'concussed',
-  'dilatedPupils',
-  'toothOut',
-  'sedated',
 ]);
 
 function means(text: string, meaning: Meaning): boolean {
@@ -105,25 +81,14 @@ function means(text: string, meaning: Meaning): boolean {
   return (isSaid(text, names) && !unless?.test(text)) || Boolean(always && isSaid(text, always));
 }
 
-/** What a sentence of a diary, already folded, means of these. There are too many sentences to remember each. */
-export const meaningsAmong = (text: string, some: readonly Meaning[]): Meaning[] =>
-  some.filter((meaning) => means(text, meaning));
-
 export const MEANINGS = Object.keys(CONDITIONS) as Meaning[];
 
-/** A condition as somebody has noted it by hand, and as it is spelt: "Embarzo", "hypertention". */
-const readingsOf = rememberText((words: string): readonly string[] => {
-  const text = unadorned(fold(words)).replaceAll('’', "'");
+/** All that a condition means, as somebody has noted it by hand. */
+export const meaningsOf = rememberText((words: string): ReadonlySet<Meaning> => {
+  const text = fold(words).replaceAll('’', "'");
+  // "Embarzo", "hypertention"
   const corrected = text.replace(/[a-z]{5,}/g, (word) => spelt(word) ?? word);
-  return corrected === text ? [text] : [text, corrected];
+  return new Set(
+    MEANINGS.filter((meaning) => means(text, meaning) || (corrected !== text && means(corrected, meaning))),
+  );
 });
-
-/** Whether a condition means one of these. Nothing else is looked for. */
-export const meansOneOf = (words: string, some: readonly Meaning[]): boolean =>
-  some.some((meaning) => readingsOf(words).some((text) => means(text, meaning)));
-
-/** All that a condition means. */
-export const meaningsOf = rememberText(
-  (words: string): ReadonlySet<Meaning> =>
-    new Set(MEANINGS.filter((meaning) => meansOneOf(words, [meaning]))),
-);

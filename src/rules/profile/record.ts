@@ -112,10 +112,6 @@ export type UserProfile = PlanAnswers & { [fact in HealthFact]?: boolean | 'yes'
   /** The days of the answers that end by themselves. */
   pregnantOn?: DayKey;
   breastfeedingOn?: DayKey;
-  /** The day on which they answered that they no longer are pregnant. */
-  pregnancyEndedOn?: DayKey;
-  /** The day on which somebody has said that they never had an eating disorder, though their notes told of one. */
-  edHistoryOn?: DayKey;
   /** Names of medicines; a profile of old has whole records. */
   meds?: unknown[];
   highBP?: boolean;

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { DAY } from '#/core/days';
-import { isNamed, pickDiscovery } from './discovery';
+import { pickDiscovery } from './discovery';
 import { buildSection, type SectionConfig } from './section';
 import {
   economiaSignalIds,
@@ -88,16 +88,12 @@ test('money cards follow from what the user has', () => {
 });
 
 const now = new Date(100 * DAY);
-const about = (name: string) => (route: 'Travel' | 'Vehicles' | 'Pets') =>
-  isNamed(route, { habits: [{ name }], reminders: [], agenda: [], payments: [], budget: { expenses: [] } });
 test.each([
   ['too early', { signal: 4 }, undefined],
   ['the first that fits', { signal: 8 }, 'Travel'],
   ['the next one', { signal: 8, activated: ['Travel'] }, 'Pets'],
-  ['nobody without a pet', { signal: 8, activated: ['Travel'], concerns: about('Leer') }, undefined],
-  ['whoever walks a dog', { signal: 8, activated: ['Travel'], concerns: about('Pasear al perro') }, 'Pets'],
   ['put off', { signal: 5, dismissed: { Travel: now.getTime() - 21 * DAY + 1 } }, undefined],
   ['back after three weeks', { signal: 5, dismissed: { Travel: now.getTime() - 21 * DAY } }, 'Travel'],
-])('a section suggests a module: %s', (_, given, route) => {
-  expect(pickDiscovery({ section: 'wellness', now, ...given })?.route).toBe(route);
+])('a section suggests a module: %s', (_, about, route) => {
+  expect(pickDiscovery({ section: 'wellness', now, ...about })?.route).toBe(route);
 });

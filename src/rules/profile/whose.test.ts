@@ -19,7 +19,6 @@ test.each<[Whose, string[]]>([
     'mine',
     [
       'Diabetes tipo 1',
-      'A mi madre le he contado mi operación',
       'Diabetes tipo 1 desde niña',
       'Diabetes de niño',
       'Diabetes tipo 1, como mi madre',
@@ -80,8 +79,6 @@ test.each<[Whose, string[]]>([
   [
     'adult',
     [
-      'A mi papá le dio un infarto',
-      'Anoche a mi madre le dio un ictus',
       'Cáncer de mamá',
       'Lantus de mamá',
       'Furosemida papá',
@@ -98,9 +95,6 @@ test.each<[Whose, string[]]>([
       'Take gran to dialysis',
       'Collect mum’s warfarin',
       'My late father had diabetes',
-      'Mi carnal Beto: fractura',
-      'Un amigo se ha roto la pierna',
-      'My bro is in surgery',
     ],
   ],
   [

@@ -1,7 +1,6 @@
-import { rememberFor, rememberText } from '#/core/remember';
-import { fold, hasWord, unadorned, wordsOf } from '#/core/text';
+import { remember } from '#/core/remember';
+import { fold, wordsOf } from '#/core/text';
 import { CONDITIONS } from '#/data/health/conditions';
-import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { DATES_AND_SIZES, WORD_NAMES } from '#/data/profile/wordNames';
 
 /** Whom words are about: the user, or somebody they care for. */
@@ -18,27 +17,23 @@ export type KnownByName = {
 };
 
 const CHILD =
-  'hij[oa]s?|hijastr[oa]s?|nin[oa]s?|nen[ea]s?|peques?|bebes?|niet[oa]s?|(?:step)?(?:sons?|daughters?)|(?:little )?(?:boys?|girls?)|kids?|kiddos?|little (?:one|man|guy)s?|enan[oa]s?|crios?|child|children|baby|toddler|grand(?:son|daughter|child)|eldest|youngest|twins';
+  'hij[oa]s?|hijastr[oa]s?|nin[oa]s?|nen[ea]s?|peques?|bebes?|niet[oa]s?|(?:step)?(?:sons?|daughters?)|(?:little )?(?:boys?|girls?)|kids?|child|children|baby|toddler|grand(?:son|daughter|child)|eldest|youngest|twins';
 /** Whoever says "mamá" means their own mother, also without "mi". In Spanish, "gran" is an everyday word. */
 const CALLED =
   "padres|parents|family|mama|papa|abuel[oa]s?|mum|mom|mam|mummy|mommy|dad|daddy|grandma|grandpa|grand?dad|granny|nanna|gramps|aunt(?:ie|y)|nan(?! bread)|gran(?='s|:|\\)| has| had| is| takes| needs| to|$)";
 const ADULT =
-  'madre|padres?|marido|mujer|espos[oa]|pareja|novi[oa]|herman[oa]s?|suegr[oa]s?|cunad[oa]|ti[oa]|prim[oa]|amig[oa]|vecin[oa]|(?:grand|step)?(?:mother|father)(?:-in-law)?|parents|husband|wife|partner|girlfriend|boyfriend|(?:brother|sister)(?:-in-law)?|aunt|uncle|cousin|friend|neighbou?r|(?:flat|house|room|team|work)?mates?|pals?|budd(?:y|ies)|besties?|bro|sis|hubby|missus|fella|colleagues?|boss|carnal(?:a|es)?|cuat(?:e|a)s?|compas?|compadres?|comadres?|valedora?|broder|panas?|parcer[oa]s?|pololo|polola|colegas?|compi|companer[oa]s?|jef(?:it)?[oa]|viej(?:it)?[oa]|bhai(?:ya)?|bhabhi|didi|behe?n|chacha|chachi|mausi|bua|jiju|bandhu';
+  'madre|padres?|marido|mujer|espos[oa]|pareja|novi[oa]|herman[oa]s?|suegr[oa]s?|cunad[oa]|ti[oa]|prim[oa]|amig[oa]|vecin[oa]|(?:grand|step)?(?:mother|father)(?:-in-law)?|parents|husband|wife|partner|girlfriend|boyfriend|(?:brother|sister)(?:-in-law)?|aunt|uncle|cousin|friend|neighbou?r|(?:flat|house|room)mate';
 const ANIMAL =
   'perr[oa]s?|perrit[oa]s?|gat[oa]s?|gatit[oa]s?|cachorr[oa]s?|conej[oa]s?|mascotas?|dogs?|cats?|pupp(?:y|ies)|kittens?|rabbits?|pets?';
 
 /** "Tengo diabetes, y mi madre también": who speaks of themselves is meant, whoever else is named. */
 const OF_MYSELF =
   /\b(me|yo|conmigo|tengo|estoy|soy|tomo|padezco|myself|i'm|im|i (am|have|had|take|use|inject|got|need)|and i)\b/;
-/** "My mate broke my nose" */
-const DONE_TO_ME =
-  /\b(?:broke|broken|fractured|dislocated|sprained|tore|crushed|smashed|split|cut|burnt|burned|hurt|hit|kicked|elbowed|bit|(?:trod|stood|fell|landed|stamped) on|ran over) my (?:\w+ )?(?:arm|leg|nose|foot|toes?|hand|fingers?|wrist|ankle|knee|ribs?|jaw|tooth|head|shoulder|eye)\b/;
 /** "Como mi madre" only compares; a kidney that was one's brother's is one's own. */
 const COMPARED =
   /\b((como|igual que|like|same as|hered\w+ (de|por)|herencia de|inherited from) .*|(trasplant|transplant|dona|donor)\w* .*)/;
 /** Allergic to cats, bitten by a dog. */
 const BY_ANIMALS = /alerg|allerg|mord[ei]|\bbit(e|ten)\b|aranaz|scratch|\bpelo\b|\bhair\b/;
-const ALLERGY = /al+erg/;
 /** The breast, unless the accent of "mamá" is written. */
 const BREAST = /\b(ca|cancer|carcinoma|tumor|bulto|quiste|nodulo|ecografia|biopsia) de mama\b/;
 /** "My PET scan", "the CAT scan" */
@@ -70,10 +65,6 @@ function patternsOf(names: readonly string[], common: string) {
       [
         // "Mi padre: insuficiencia cardíaca", "Leo diabetes", "Mum's insulin", "Gata: riñones"
         `^${who}(?:'s?)?(?=[ :,;.-])(?! de )`,
-        // "Un amigo se ha roto la pierna", "One of my mates is in surgery"
-        ...(common === ADULT
-          ? [`^(?:una?|an?|un[oa] de (?:mis|los|las)|one of (?:my|our|the)) (?:${common}) (?!de |from )`]
-          : []),
         `^(?:${common})(?:'s?|:) `,
         // "Husband had a heart attack", but a woman may call herself "Mujer con diabetes".
         `^(?!mujer|nin|nen|child|bebe|baby|boys? |girls? )(?:${common}) (?:con|has|had|is|tiene|tuvo|esta) `,
@@ -82,12 +73,6 @@ function patternsOf(names: readonly string[], common: string) {
         // "Insulina de la gata", "Insulina del gato", "Llevar a Rocky a vacunar"
         `\\b(?:de|of|para|for) ${who}(?![a-z0-9])`,
         `\\b(?:llevar|acompanar|vacunar|take|bring|give) (?:a )?${who}(?![a-z0-9])`,
-        // "Operan a mi madre de la cadera"
-        `\\b(?:oper|ingres|intern|hospitaliz)(?:an|aron|ado|ando) a ${who}(?![a-z0-9])|\\b(?:operat(?:e|ed|ing) on|admitted|hospitali[sz]ed) ${who}(?![a-z0-9])`,
-        // "A mi papá lo internaron anoche"
-        `^al? ${who},? l[aoe]s? (?:h?an? )?(?:oper|ingres|intern|hospitaliz)`,
-        // "A mi papá le dio un infarto", "A Leo le duele la tripa", but not "A mi madre le he contado lo de mi operación"
-        `^(?:(?:hoy|ayer|anoche|y|pero|esta (?:manana|tarde|noche)) )*al? ${who},? les? (?!(?:he|hemos|dije|digo|conte|cuento|escribi|pedi|di|doy|mande|pregunte|regale|compre|lleve|prometi|debo|voy|vamos|gusta|encanta|puse|pongo|toca|hice|hago|queda) )`,
         // "Collect mum's warfarin"
         `^(?:collect|pick up|get|buy|order|renew|refill|fetch) ${who}'s `,
         `\\b(?:del|llevar al|vacunar al) (?:${common})\\b`,
@@ -101,18 +86,7 @@ function patternsOf(names: readonly string[], common: string) {
 
 /** What only a name is followed by: "Rosa: diabetes", "May has asthma". */
 const AFTER_A_NAME =
-  /^(?:\s?[:;]|,(?! ?\d)|\s(?:has|had|is|on|takes|needs|tiene|tuvo|está|toma|necesita)\s|\s(?:has |se )?(?:died|passed away|muri[oó]|falleci[oó]|ha muerto|ha fallecido)(?![a-zñáéíóú]))/i;
-
-/**
- * Whether a clause begins with somebody's first name, whoever they are: "Frank had a heart attack", "Javi con gripe", but not
- * "Ana’s flu jab", "May was hard". In folded text.
- */
-export function beginsWithName(said: string, { user }: KnownByName): boolean {
-  const name = /^[^a-z]*(?:(?:y|and|but|pero|al?|poor|pobre) )*([a-z]{2,})(?= |:|,|$)/.exec(said)?.[1];
-  return (
-    name !== undefined && FIRST_NAMES.has(name) && !WORD_NAMES.has(name) && name !== wordsOf(user?.name)[0]
-  );
-}
+  /^(?:\s?[:;]|,(?! ?\d)|\s(?:has|had|is|on|takes|needs|tiene|tuvo|está|toma|necesita)\s)/i;
 
 const OF_SOMEBODY = /\b(?:de|para|of|for|llevar a|vacunar a|take|bring|give)\s$/i;
 
@@ -134,33 +108,17 @@ export function withoutMereWords(words: string, names: readonly string[]): strin
   });
 }
 
-/** Kept for each list, as some ask with the user's name and some without, in turn: the patterns take milliseconds. */
-const ofNames = (common: string) =>
-  rememberFor((all: readonly Named[]) =>
-    rememberText((user: string) => {
-      const isUser = ({ name }: Named) => user !== '' && wordsOf(name)[0] === wordsOf(user)[0];
-      return patternsOf(
-        all.filter((one) => !isUser(one)).map(({ name }) => name),
-        common,
-      );
-    }),
-  );
-const [petsIn, childrenIn, adultsIn] = [ANIMAL, CHILD, ADULT].map(ofNames);
-
-const kindsOf = (children: readonly Named[], pets: readonly Named[], user: string) =>
-  [
-    { whose: 'pet', ...petsIn!(pets)(user) },
-    { whose: 'child', ...childrenIn!(children)(user) },
-    { whose: 'adult', ...adultsIn!(NOBODY)('') },
+const kindsOf = remember((children: readonly Named[], pets: readonly Named[], user: string) => {
+  const isUser = ({ name }: Named) => user !== '' && wordsOf(name)[0] === wordsOf(user)[0];
+  const names = (all: readonly Named[]) => all.filter((one) => !isUser(one)).map(({ name }) => name);
+  return [
+    { whose: 'pet', ...patternsOf(names(pets), ANIMAL) },
+    { whose: 'child', ...patternsOf(names(children), CHILD) },
+    { whose: 'adult', ...patternsOf([], ADULT) },
   ] as const;
+});
 
 const NOBODY: readonly Named[] = [];
-
-/** Whether folded words name anybody near, whatever they tell of them. */
-export const namesSomebody = (
-  said: string,
-  { children = NOBODY, pets = NOBODY, user }: KnownByName,
-): boolean => kindsOf(children, pets, fold(user?.name)).some(({ isNamed }) => isNamed.test(said));
 
 /**
  * Whose a condition, a medicine or an appointment is, by what it is called. In doubt it is the user's own, as one limit too
@@ -168,16 +126,14 @@ export const namesSomebody = (
  * or to end a note of two or three words.
  */
 export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user }: KnownByName = {}): Whose {
-  const said = unadorned(fold(words)).replaceAll('’', "'");
-  if (OF_MYSELF.test(said) || DONE_TO_ME.test(said)) return 'mine';
+  const said = fold(words).replaceAll('’', "'");
+  if (OF_MYSELF.test(said)) return 'mine';
   if (VET.test(said)) return 'pet';
   if (/antecedentes? familiar|family history/.test(said)) return 'adult';
   if (isOfMothers(said)) return OTHER_MOTHER.test(said) ? 'adult' : 'mine';
   const written = String(words ?? '').normalize('NFC');
   const names = [...children, ...pets].map(({ name }) => name);
-  const named = unadorned(fold(withoutMereWords(written, names)))
-    .replaceAll('’', "'")
-    .replace(SCAN, '');
+  const named = fold(withoutMereWords(written, names)).replaceAll('’', "'").replace(SCAN, '');
   const own = /mam[áÁ]/i.test(written) ? named : named.replace(BREAST, '$1');
   const text = own.replace(COMPARED, '').trim();
   const isShort = wordsOf(text.replaceAll("'s", '')).length <= SHORT_NOTE && !JOINED.test(text);
@@ -185,52 +141,5 @@ export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user
     ({ isNamed, anywhere, atEnd }) =>
       isNamed.test(text) && (anywhere.test(text) || (isShort && atEnd.test(text))),
   );
-  // "Luna: alergia al pollo"
-  const isPetsOwn = ALLERGY.test(text) && pets.some(({ name }) => text.startsWith(fold(name)));
-  return !found || (found.whose === 'pet' && BY_ANIMALS.test(text) && !isPetsOwn) ? 'mine' : found.whose;
-}
-
-/** Who speaks of them tells of their work. */
-const PATIENTS = /\b(patients|pacientes)\b/;
-/** Somebody who was named before. */
-const OF_THEM = /\b(les?|sus?|s?he|they|him|her|his|them|their)\b/;
-
-/** "I'm with her at the hospital", "estoy en urgencias con Leo", but not "estoy en cama con fiebre" */
-const BESIDE =
-  /\b(?:estoy|sigo|i'?m|i am)(?: (?!ill|sick|poorly|mal|malit|enferm|and\b|y\b)[\w&]+){0,5}? (?:con|with|beside|next to|junto a|al lado de) (.*)/;
-const THEM =
-  /^(?:him|her|them|ella|ellos|ellas|el)(?= ?(?:$|[.,;:!?]|(?:en|in|at|on|desde|since|until|hasta|y|and|tonight|esta) ))/;
-const FIRST_WORDS = /^(?:(?!y |and )\S+ ?){1,3}/;
-
-/**
- * What a note says of its writer: not of a child, a pet or patients, nor what follows on their illness without an "I": "Night in
- * hospital with Emma, they took her appendix out". `isIll`: whether words tell of an illness, whosever it is.
- */
-export function toldOfWriter(note: string, known: KnownByName, isIll: (part: string) => boolean): string {
-  if (whoseIs(note, known) === 'adult') return '';
-  const names = [...(known.children ?? []), ...(known.pets ?? [])].map(({ name }) => name);
-  const isNamedIn = (part: string) =>
-    whoseIs(part, known) !== 'mine' || names.some((name) => hasWord(withoutMereWords(part, names), name));
-  let [isNamed, areIll] = [false, PATIENTS.test(fold(note))];
-  const isOwn = (part: string): boolean => {
-    const said = fold(part).replaceAll('’', "'");
-    const company = BESIDE.exec(said)?.[1]?.trim() ?? '';
-    if (THEM.test(company) || namesSomebody(FIRST_WORDS.exec(company)?.[0] ?? '', known)) {
-      isNamed = true;
-      areIll ||= isIll(part);
-      return false;
-    }
-    if (OF_MYSELF.test(said)) {
-      areIll = false;
-      return true;
-    }
-    // "Javi has the flu", but not "Javi broke my toe"
-    const isOfName = beginsWithName(said, known) && !/\b(?:my|mis?)\b/.test(said);
-    const isOther = isOfName || isNamedIn(part);
-    isNamed ||= isOther;
-    // "Fran, tiritando con 39"
-    areIll ||= isOther && (isIll(part) || (isOfName && wordsOf(said).length === 1));
-    return !isOther && !areIll && !(isNamed && OF_THEM.test(said));
-  };
-  return (note.match(/[^.!?\n,;:]+[.!?\n,;:]*/g) ?? []).filter(isOwn).join('');
+  return !found || (found.whose === 'pet' && BY_ANIMALS.test(text)) ? 'mine' : found.whose;
 }

@@ -244,14 +244,12 @@ export function strained(
     mustGoGently,
     mustRest: mustNotMove,
     usesWheelchair,
-    mustSpareLegs,
     mustNotDrinkMuch,
     hasKidneyDisease,
   }: {
     mustGoGently: boolean;
     mustRest?: boolean;
     usesWheelchair?: boolean;
-    mustSpareLegs?: boolean;
     mustNotDrinkMuch?: boolean;
     hasKidneyDisease?: boolean;
   },
@@ -263,7 +261,7 @@ export function strained(
       ...injuries,
       ...regions.map(inPlan),
       ...(mustRest(care) || mustNotMove ? ['moving'] : []),
-      ...(mayWalk(care) && !mustNotMove && !usesWheelchair && !mustSpareLegs ? [] : ['walking']),
+      ...(mayWalk(care) && !mustNotMove && !usesWheelchair ? [] : ['walking']),
       ...(mustGoGently ? ['effort'] : []),
       ...(mustNotDrinkMuch ? ['drinking'] : []),
       ...(hasKidneyDisease ? ['protein'] : []),

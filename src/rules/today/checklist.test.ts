@@ -67,12 +67,3 @@ test('a dose is shown on the clock of the user and kept on the one of the record
   });
   setClockPref('24h');
 });
-
-test.each([
-  ['as long as it is', {}, undefined, 2],
-  ['not in the week of a loss', {}, { isHardWeek: true, isSugarLow: false, isFasting: false }, 0],
-  ['not after a lapse', { lapses: { 'no alcohol': today } }, undefined, 0],
-])('the streak of a habit is told %s', (_, limits, dayNow, streak) => {
-  const habits = [{ id: 'h', name: 'No alcohol', dates: ['2026-03-08', '2026-03-09'] }];
-  expect(getTodayItems({ ...stored({ habits }), limits, dayNow }, now).habits[0]!.streak).toBe(streak);
-});

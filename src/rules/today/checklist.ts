@@ -20,7 +20,6 @@ import { type AgendaEvent, localText, momentOf, type Reminder } from '#/rules/ag
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { eachOnce } from '#/rules/agenda/standIn';
-import { isOffWork } from '#/rules/agenda/titles';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
@@ -28,8 +27,8 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { careDay, isStepDone, tickedFor } from '#/rules/habits/selfCare';
 import { streakInfo } from '#/rules/habits/streak';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
-import { dosesNow, type FedNow } from '#/rules/health/medicationDay';
-import { doseClock, waitText } from '#/rules/health/medicationWords';
+import { dosesNow } from '#/rules/health/medicationDay';
+import { doseClock } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { choreName, zoneOf } from '#/rules/household/chore';
 import { zoneName } from '#/rules/household/choreWords';
@@ -45,7 +44,6 @@ import { stepsOn } from '#/rules/plan/saved';
 import type { UserProfile } from '#/rules/profile/record';
 import { getActiveColors } from '#/theme/active';
 import { dosesOn } from './doses';
-import { isOwnBirthday } from './feast';
 import { belongsTo, isDuePlanToday } from './savedPlans';
 
 /** The parts of the app state that contain something to tick off. The whole app state can be passed, too. */
@@ -61,11 +59,10 @@ export type TodayState = {
   reminders?: readonly Reminder[];
   cleaning?: readonly CleaningTask[];
   profile?: UserProfile | null;
-  /** No streak is told of what would harm somebody, nor in the week of a loss. */
+  /** No streak is told of what would harm somebody. */
   limits?: Unfitting;
   /** Until an appointment is over, no meal is proposed. */
   emptyStomach?: EmptyStomach | null;
-  dayNow?: FedNow & { isHardWeek?: boolean };
 };
 
 export const TODAY_TYPES = {
@@ -115,8 +112,6 @@ export type MedEntry = Entry<
     timeStr: string;
     notes: string;
     withFood: boolean;
-    /** What has to come before it, in a sentence: a sugar that is low, or a meal. Mostly empty. */
-    first: string;
     daysRemaining: number | null;
     sortKey: number;
     /** It was due before the medicine was added. */
@@ -230,7 +225,6 @@ function habitEntries(
   today: DayKey,
   accent: string,
   limits: Unfitting,
-  isHardWeek: boolean,
 ): HabitEntry[] {
   return habitsDueOn(habits, today).map((habit) => ({
     type: 'habit',
@@ -240,14 +234,14 @@ function habitEntries(
     accent,
     icon: habit.icon,
     get streak() {
-      return isHardWeek || isUnfit(seedDisplayName(habit), limits) ? 0 : streakOf(habit)(today);
+      return isUnfit(seedDisplayName(habit), limits) ? 0 : streakOf(habit)(today);
     },
     timesDone: habit.dates.length,
     isAnchored: isAnchored(habit),
   }));
 }
 
-const medEntries = (meds: readonly Medication[], now: Date, accent: string, fedNow?: FedNow): MedEntry[] =>
+const medEntries = (meds: readonly Medication[], now: Date, accent: string): MedEntry[] =>
   dosesNow(meds, now).map((dose) => {
     const { id, medId, day, time, name, done, sortKey, daysRemaining, medication, apart } = dose;
     return {
@@ -263,7 +257,6 @@ const medEntries = (meds: readonly Medication[], now: Date, accent: string, fedN
       timeStr: doseClock(dose),
       notes: medication.notes,
       withFood: medication.withFood,
-      first: waitText([dose], fedNow),
       daysRemaining,
       sortKey,
       wasBeforeAdded: dose.wasBeforeAdded,
@@ -289,10 +282,10 @@ const timeOf = (date: string): string => {
   return moment ? localText(moment) : date;
 };
 
-/** What is in the calendar of a day, by its time. What was put off is not; what is done is, as done. Nobody ticks off a holiday. */
+/** What is in the calendar of a day, by its time. What was put off is not; what is done is, as done. */
 function agendaOn(events: readonly AgendaEvent[], day: DayKey) {
   return eventsOn(events, day)
-    .filter((event) => statusOf(event) !== 'deferred' && !isOffWork(event))
+    .filter((event) => statusOf(event) !== 'deferred')
     .map((event) => ({
       id: event.id,
       name: event.title,
@@ -321,7 +314,7 @@ const agendaEntries = (events: readonly AgendaEvent[], today: DayKey, accent: st
 
 const reminderEntries = (reminders: readonly Reminder[], today: DayKey, accent: string): ReminderEntry[] =>
   reminders
-    .filter((one) => isReminderOn(one, today) && !(one.kind === 'birthday' && isOwnBirthday(one.title)))
+    .filter((reminder) => isReminderOn(reminder, today))
     .map((reminder) => {
       const time = reminder.kind === 'birthday' ? null : readDate(reminder.dateISO);
       return {
@@ -391,20 +384,12 @@ const LISTS = {
         ({ mealType, done }) => done || mayEatAt(MEAL_HOURS[mealType], emptyStomach),
       ),
   ),
-  habits: remember(
-    (_: Display, today: DayKey, habits: readonly Habit[], limits: Unfitting, isHardWeek: boolean) =>
-      habitEntries(habits, today, getTodayAccents().habits, limits, isHardWeek),
+  habits: remember((_: Display, today: DayKey, habits: readonly Habit[], limits: Unfitting) =>
+    habitEntries(habits, today, getTodayAccents().habits, limits),
   ),
   meds: remember(
-    (
-      _: Display,
-      today: DayKey,
-      isNight: boolean,
-      meds: readonly Medication[],
-      isEmpty: boolean,
-      fedNow?: FedNow,
-    ) =>
-      medEntries(meds, at(today, isNight ? '00:00' : '12:00')!, getTodayAccents().meds, fedNow).map((dose) =>
+    (_: Display, today: DayKey, isNight: boolean, meds: readonly Medication[], isEmpty: boolean) =>
+      medEntries(meds, at(today, isNight ? '00:00' : '12:00')!, getTodayAccents().meds).map((dose) =>
         // What to take without food, the doctor has said.
         isEmpty ? { ...dose, withFood: false } : dose,
       ),
@@ -440,22 +425,14 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
     profile,
     limits = EMPTY,
     emptyStomach = null,
-    dayNow,
   } = state ?? {};
   const today = dayKey(now);
   const accents = getTodayAccents();
   const display = displaySettings();
   const lists = {
     meals: LISTS.meals(display, today, meals, profile?.dietStyle ?? null, emptyStomach),
-    habits: LISTS.habits(display, today, habits, limits, dayNow?.isHardWeek === true),
-    meds: LISTS.meds(
-      display,
-      today,
-      isStillNight(now),
-      meds,
-      emptyStomach !== null && emptyStomach.why !== 'fast',
-      dayNow,
-    ),
+    habits: LISTS.habits(display, today, habits, limits),
+    meds: LISTS.meds(display, today, isStillNight(now), meds, emptyStomach !== null),
     water: waterEntry(water, today, accents.water),
     selfcare: selfcareEntries(selfcare, careDay(now), accents.selfcare),
     agenda: LISTS.agenda(display, today, agenda),

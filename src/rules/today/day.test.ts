@@ -107,14 +107,3 @@ test('the day from morning to night knows what is done and what comes next', () 
   const mustEat = { ...state, limits: { ...NO_LIMITS, mustNotFast: true } };
   expect(dayTimeline(mustEat, at('13:16')).map(({ title }) => title)).toEqual(['Regar']);
 });
-
-test('a medicine that may be stopped keeps its hour, asks, and leads to its page', () => {
-  const [med] = state.meds;
-  const doubted = dayAgenda({ ...state, meds: [], inDoubt: [{ ...med!, takenLog: {} }] }, at('08:50'));
-  expect(doubted[0]).toMatchObject({
-    title: '¿Sigues con Vitamina?',
-    route: 'Meds',
-    minutes: 540,
-    past: false,
-  });
-});

@@ -13,14 +13,13 @@ import {
 import { remember, rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
 import { fold } from '#/core/text';
-import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { liveEventsOn, minutesOfDay, type Span, shownOn, spanOf, statusOf } from '#/rules/agenda/day';
 import { saidMinute } from '#/rules/agenda/filed';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
-import { isOffWork, isShift } from '#/rules/agenda/titles';
+import { isShift } from '#/rules/agenda/titles';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
 import { freezeStatus, LOST_STREAK_MIN } from '#/rules/habits/freeze';
@@ -72,7 +71,7 @@ const SOON = 2 * 60;
 /** What comes every day is part of the evening, like walking the dog, unless it is a shift. */
 const spansOf = (events: readonly EventLike[]): Span[] =>
   events
-    .filter((event) => !isOffWork(event) && (event.recur?.freq !== 'daily' || isShift(event)))
+    .filter((event) => event.recur?.freq !== 'daily' || isShift(event))
     .flatMap((event) => {
       const span = spanOf(event);
       return span ? [span] : [];
@@ -215,8 +214,6 @@ export type DayAgendaItem = {
 export type TimedState = {
   agenda: readonly AgendaEvent[];
   meds: readonly Medication[];
-  /** Medicines that may be stopped: the day asks whether they are still taken. */
-  inDoubt?: readonly Medication[];
   fasting: FastingState;
   reminders: readonly Reminder[];
   limits: Limits;
@@ -236,9 +233,9 @@ export function fastEndsAt(fasting: FastingState): Date | null {
 
 /** Everything of a day that has its hour, in the order of the clock. */
 function timedNow(state: TimedState, now: Date): Timed[] {
-  const { agenda, meds, inDoubt = [], fasting, reminders, limits } = state;
+  const { agenda, meds, fasting, reminders, limits } = state;
   const day = dayKey(now);
-  const doses = dosesNow([...meds, ...inDoubt], now);
+  const doses = dosesNow(meds, now);
   const open = toTake(doses, now);
   // An hour to hold out until is the last thing to tell somebody who must not fast.
   const end = limits.mustNotFast ? null : fastEndsAt(fasting);
@@ -255,9 +252,7 @@ function timedNow(state: TimedState, now: Date): Timed[] {
     ...doses.map((dose) => ({
       kind: 'meds' as const,
       id: dose.id,
-      title: inDoubt.some(({ id }) => id === dose.medId)
-        ? t('meds.doubt.ask', { names: dose.name })
-        : dose.name,
+      title: dose.name,
       minutes: dose.sortKey,
       time: doseClock(dose),
       done: dose.done,

@@ -13,16 +13,15 @@ import { mean, rank, sum } from '#/core/stats';
 import { computeEpisodes } from '#/rules/fasting/log';
 import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
-import { isPutAside } from '#/rules/money/category';
 import { spendingOf } from '#/rules/money/month';
 import type { Expense } from '#/rules/money/record';
-import { changeWithin, scoresOn, unlessOver, weekTrendShown } from '#/rules/mood/day';
+import { changeWithin, scoresOn, weekTrendShown } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { ACTIVITY_LOG_MAX } from './activity';
 import { dailyMomentum } from './day';
-import { type ActivityEvent, eventDay, isThingDone, withFrozen } from './feed';
+import { type ActivityEvent, eventDay, withFrozen } from './feed';
 import type { ActivityLogEntry } from './record';
 
 export const RECAP_PERIODS = ['week', 'month', 'year'] as const;
@@ -102,8 +101,7 @@ const countBy = <T, K>(items: readonly T[], keyOf: (item: T) => K): Map<K, numbe
 /** The newer half of the moods against the older one; a week is too short for that, and compared with the one before. */
 function trendOf(scores: readonly number[]): LifeRecap['moodTrend'] {
   const change = changeWithin(scores);
-  const trend = change > TREND_STEP ? 'up' : change < -TREND_STEP ? 'down' : 'flat';
-  return unlessOver(trend, scores.slice(0, Math.floor(scores.length / 2)), scores.at(-1));
+  return change > TREND_STEP ? 'up' : change < -TREND_STEP ? 'down' : 'flat';
 }
 
 const isBetween = (first: DayKey, last: DayKey) => (when: unknown) => {
@@ -121,14 +119,12 @@ export function lifeRecap(
   const oldest = dayOf(activityLog.at(-1)?.createdAt);
   const isWhole = activityLog.length < ACTIVITY_LOG_MAX || !isWithin(oldest);
   const countedFrom = isWhole ? from : oldest!;
-  const done = all.filter(
-    (event) => isThingDone(event) && eventDay(event) >= countedFrom && eventDay(event) <= today,
-  );
+  const done = all.filter((event) => eventDay(event) >= countedFrom && eventDay(event) <= today);
   const byDay = countBy(done, eventDay);
   const modules = [...countBy(done, ({ module }) => module)].map(([module, count]) => ({ module, count }));
   const [busiest, next] = rank([...byDay], ([, count]) => count, { most: 2 });
   // The best of one day says nothing.
-  const isAlone = next !== undefined && busiest?.[1] !== next[1] && busiest![1] > 1;
+  const isAlone = next !== undefined && busiest?.[1] !== next[1];
   const scores = scoresOn(mood, lastDays(today, daysBetween(from, today) + 1));
   const counted = Object.fromEntries(Object.entries(extras).filter(([, value]) => value > 0));
   return {
@@ -174,7 +170,7 @@ export function recapExtras(
 ): RecapExtras {
   const isWithin = isBetween(from, until);
   const glasses = Object.entries(water).filter(([day]) => isWithin(day));
-  const spent = spendingOf(budget.expenses ?? []).filter((one) => isWithin(one.date) && !isPutAside(one));
+  const spent = spendingOf(budget.expenses ?? []).filter(({ date }) => isWithin(date));
   const fasts = computeEpisodes(fasting.log).filter(
     ({ endISO, hours }) => endISO && hours >= FAST_HOURS && isWithin(endISO),
   );

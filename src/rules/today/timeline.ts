@@ -10,9 +10,6 @@ import { eachOnce, hasHour } from '#/rules/agenda/standIn';
 import { closingWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import { routineName } from '#/rules/habits/selfCare';
-import { dosesNow } from '#/rules/health/medicationDay';
-import { doseClock } from '#/rules/health/medicationWords';
-import type { Medication } from '#/rules/health/record';
 import { DAILY_MEALS } from '#/rules/meals/slots';
 import { MEAL_HOURS } from '#/rules/meals/weekFront';
 import { type DueRecords, duesOf, isCharge } from '#/rules/money/bills/dues';
@@ -82,18 +79,14 @@ const NOON = 12 * 60;
 
 type Input = DueRecords & {
   todayItems: TodayItems;
-  /** Medicines that may be stopped: they ask whether they are still taken, and are nothing to tick. */
-  inDoubt?: readonly Medication[];
   fasting: FastingState;
   exercise: WeeklyExercisePlan;
   limits: Limits;
   assignments?: readonly Assignment[];
   agenda?: readonly AgendaEvent[];
   emptyStomach?: EmptyStomach | null;
-  /** Nobody is told of a streak in the week of a funeral. */
+  /** Nobody is told of a streak on the day of a funeral. */
   isHard?: boolean;
-  /** See `dayNow`. */
-  isFastDay?: boolean;
 };
 
 const item = (
@@ -105,8 +98,8 @@ const item = (
   done = false,
 ): TimelineItem => ({ id: `${type}:${id}`, type, title, subtitle, minutes, done });
 
-function eatingWindow({ fasting, limits, isFastDay }: Input): TimelineItem[] {
-  const window = fasting.enabled && !isFastDay ? closingWindow(fasting, limits) : null;
+function eatingWindow({ fasting, limits }: Input): TimelineItem[] {
+  const window = fasting.enabled ? closingWindow(fasting, limits) : null;
   if (!window) return [];
   const { protocol = '' } = fasting;
   return [
@@ -138,7 +131,7 @@ const emptyStomachItem = ({ emptyStomach }: Input): TimelineItem[] =>
             '',
             Math.min(emptyStomach.at, Math.max(MORNING, emptyStomach.from)),
           ),
-          ...(emptyStomach.why !== 'fast' && { route: 'AgendaTab' as const }),
+          route: 'AgendaTab',
         },
       ]
     : [];
@@ -154,19 +147,6 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
     const title = name || t('timeline.medicine');
     return item('med', id, title, how || t('timeline.dose'), isLastNight ? null : sortKey, done);
   });
-  const asked = dosesNow(input.inDoubt ?? [], now)
-    .filter(({ done }) => !done)
-    .map((dose) => {
-      const isLastNight = dose.sortKey < 0;
-      const title = t('meds.doubt.ask', { names: dose.name });
-      return item(
-        'med',
-        dose.id,
-        title,
-        isLastNight ? doseClock(dose) : '',
-        isLastNight ? null : dose.sortKey,
-      );
-    });
   const reminded = reminders.map(({ id, name, minutes, done }) =>
     // A birthday is the only one without an hour.
     item(
@@ -202,7 +182,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
       .map(({ mealType, name, done }) =>
         item('meal', mealType, name, tx(`meals.mealType.${mealType}`), MEAL_HOURS[mealType]! * 60, done),
       ),
-    ...[...doses, ...asked].filter(({ minutes }) => minutes !== null),
+    ...doses.filter(({ minutes }) => minutes !== null),
     ...emptyStomachItem(input),
     ...eatingWindow(input),
   ].sort((a, b) => (a.minutes ?? AFTER_ALL) - (b.minutes ?? AFTER_ALL));
@@ -210,7 +190,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
   const anytime = [
     ...reminded.filter(({ minutes }) => minutes === null),
     ...events.filter(({ minutes }) => minutes === null),
-    ...[...doses, ...asked].filter(({ minutes }) => minutes === null),
+    ...doses.filter(({ minutes }) => minutes === null),
     ...eachOnce(habits, agenda).map(({ id, name, streak, done }) =>
       item(
         'habit',

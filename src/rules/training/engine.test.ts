@@ -4,9 +4,8 @@ import { EXERCISE_LIBRARY, type ExerciseLibrary } from '#/data/training/library'
 import { VOLUME_LANDMARKS_BY_GROUP as landmarks } from '#/data/training/plans';
 import { changeLang } from '#/i18n/language';
 import type { HealthEvent } from '#/rules/health/record';
-import { type Limits, limitsOf, NO_LIMITS } from '#/rules/profile/safety';
+import { limitsOf, NO_LIMITS } from '#/rules/profile/safety';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
-import { workoutOn } from './day';
 import {
   adaptVolume,
   buildWorkoutPlan,
@@ -160,36 +159,6 @@ test.each([
     expect(told.mie!.type).toBe(expected ? 'rest' : type);
   },
 );
-
-test.each<[string, Partial<Limits>, string[]]>([
-  ['an operation', { isRecovering: true, mustGoGently: true, mustNotMoveMore: true }, ['Caminar 30 min']],
-  ['a sprained ankle', { mustSpareLegs: true }, ['Press militar 3x10']],
-  ['an embryo transfer', { seeming: ['fertility'] }, ['Caminar 30 min']],
-  ['an eating disorder', { mustNotMoveMore: true, mustNotLose: true }, ['Caminar 30 min']],
-])('after %s nobody is called to a workout that would harm', (_, told, expected) => {
-  const days = { lun: 'Sentadilla 4x8', mar: 'Press militar 3x10' };
-  const week = weekToTell(
-    {
-      ...Object.fromEntries(
-        Object.entries(days).map(([day, exercises]) => [day, { type: 'gym', exercises }]),
-      ),
-      mie: { type: 'cardio', exercises: 'Caminar 30 min' },
-    },
-    { care: emptyBodyCare(), limits: { ...NO_LIMITS, ...told } },
-  );
-  expect(WEEKDAYS.flatMap((day) => week[day]?.exercises ?? [])).toEqual(expected);
-});
-
-test.each([
-  ['gave blood', false, true],
-  ['has the flu', true, false],
-])('who %s is called to no workout today, but to the next ones', (_, isIll, isDrained) => {
-  const gym = { type: 'gym', exercises: 'Sentadilla 4x8' };
-  const known = { care: emptyBodyCare(), limits: { ...NO_LIMITS, isIll } };
-  const week = weekToTell({ mar: gym, mie: gym }, known, '2026-05-12', isDrained);
-  const days = ['2026-05-12', '2026-05-13', '2026-05-19'] as const;
-  expect(days.map((day) => workoutOn(week, day)?.type)).toEqual(['rest', 'gym', 'gym']);
-});
 
 test.each<[string, Partial<Trainee>, string[], string[]]>([
   [

@@ -4,7 +4,7 @@ import { pick } from '#/i18n/pick';
 import { type Avoided, avoidedBy, thingsIn, toldAllergies } from '#/rules/food/avoided';
 import { dietStyleGuide, dietStyleKeyOf, dietStyleText, foodIntakeOf } from '#/rules/food/diet';
 import { avoidedLabel } from '#/rules/food/restrictions';
-import { isExpecting, limitsOf, safeDiet } from '#/rules/profile/safety';
+import { limitsOf, safeDiet } from '#/rules/profile/safety';
 import { fact } from './facts';
 import type { Say } from './jsonPrompt';
 import { storedPlanAnswers, storedProfile, toldOfHealth } from './storedPerson';
@@ -43,12 +43,12 @@ export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const told = [...now, ...thingsIn(person?.restrictions), ...toldAllergies(person, answers)];
   const { dietStyle } = foodIntakeOf(person);
   const strict = dietStyle === 'vegan' || dietStyle === 'vegetarian' ? [dietStyle] : [];
-  const isForTwo = isExpecting(limitsOf(await toldOfHealth()));
-  const names = [...[...told, ...avoided.keys, ...strict].map(inWords), ...(isForTwo ? inPregnancy() : [])];
+  const { isPregnant } = limitsOf(await toldOfHealth());
+  const names = [...[...told, ...avoided.keys, ...strict].map(inWords), ...(isPregnant ? inPregnancy() : [])];
   return {
     ...avoided,
     // The answer is checked by the same list as all that the app shows.
-    keys: isForTwo ? [...avoided.keys, 'pregnancy'] : avoided.keys,
+    keys: isPregnant ? [...avoided.keys, 'pregnancy'] : avoided.keys,
     text: [...new Map(names.map((name) => [fold(name), name])).values()].join(', '),
   };
 }

@@ -1,5 +1,6 @@
 import { dayKey } from '#/core/days';
 import { readText } from '#/core/read';
+import { pick } from '#/i18n/pick';
 import { writeDate } from '#/i18n/time';
 import { asData } from './ask';
 
@@ -22,6 +23,13 @@ export function askAbout(facts: readonly (string | null)[], request: string): st
   const known = facts.filter(Boolean).join(' ');
   return known ? `${asData(known, Number.POSITIVE_INFINITY)}\n\n${request}` : request;
 }
+
+/** What a model is told on a day on which somebody feels bad, or has a funeral or a treatment. The cause stays here. */
+export const ofHardDay = (): string =>
+  pick(
+    'hoy es un día difícil: acompaña, sin celebrar, sin animar a rendir y sin hablar de metas ni rachas, y no adivines por qué',
+    'today is a hard day: keep them company, no cheering, no push to achieve, no word on goals or streaks, and no guess at the reason',
+  );
 
 /** "2026-06-09 (martes)". Without the weekday, models miscount "on Friday". */
 export const todayInWords = (now: Date = new Date()): string =>

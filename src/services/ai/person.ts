@@ -94,12 +94,6 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
           'Ha tenido un trastorno de la conducta alimentaria: nada sobre perder peso, contar calorías ni saltarse comidas.',
           'Has had an eating disorder: nothing about losing weight, counting calories or skipping meals.',
         ),
-      limits.isGuessed &&
-        say(
-          'Lo que sigue se deduce de sus notas y puede ser un error: tenlo en cuenta sin decir por qué.',
-          'What follows is guessed from their notes and may be mistaken: heed it without saying why.',
-        ),
-      limits.seeming.includes('unwell') && say('Nada de ejercicio intenso.', 'No intense exercise.'),
       mustNotLose &&
         !hadDisorder &&
         say(
@@ -140,18 +134,6 @@ const FOR_EXERCISE = {
   hasThinBones: {
     es: 'huesos frágiles: ni saltos ni ejercicios que encorven la espalda',
     en: 'thin bones: no jumps, and nothing that rounds the back',
-  },
-  hadSeizure: {
-    es: 'ha tenido una crisis epiléptica hace poco: nada de nadar, escalar ni conducir',
-    en: 'had a seizure lately: no swimming, climbing or driving',
-  },
-  mustNotBend: {
-    es: 'recién operado, o su médico se lo ha dicho: nada de agacharse ni coger peso',
-    en: 'just operated, or told so by their doctor: no bending down and no lifting',
-  },
-  hasLegClot: {
-    es: 'tiene un trombo en la pierna: ni masaje ni rodillo en las piernas',
-    en: 'has a clot in the leg: no massage or foam roller on the legs',
   },
   takesBloodThinners: {
     es: 'toma anticoagulantes: nada con golpes ni caídas',

@@ -1,11 +1,8 @@
 import { readList } from '#/core/read';
-import { normalizeChild, normalizeEvent } from '#/rules/agenda/record';
+import { normalizeChild } from '#/rules/agenda/record';
 import { readBody } from '#/rules/body/record';
-import { readGoal } from '#/rules/habits/record';
 import { readHealthEvent } from '#/rules/health/event';
 import { readMedication } from '#/rules/health/medication';
-import { readJournalEntry, readMoodEntry } from '#/rules/mood/record';
-import { readToldNews } from '#/rules/mood/toldNews';
 import { readPet } from '#/rules/pets/record';
 import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
 import { HEALTH_RECORDS, type ToldOfHealth } from '#/rules/profile/health';
@@ -47,11 +44,6 @@ const RECORDS: {
   user: () => stored(STORAGE_KEYS.USER, { name: '' }, (value) => readUser(value) ?? undefined),
   children: () => storedList(STORAGE_KEYS.CHILDREN, normalizeChild),
   pets: () => storedList(STORAGE_KEYS.PETS, readPet),
-  agenda: () => storedList(STORAGE_KEYS.AGENDA, normalizeEvent),
-  journal: () => storedList(STORAGE_KEYS.JOURNAL, readJournalEntry),
-  mood: () => storedList(STORAGE_KEYS.MOOD, readMoodEntry),
-  toldNews: () => stored(STORAGE_KEYS.TOLD_NEWS, {}, readToldNews),
-  goals: () => storedList(STORAGE_KEYS.GOALS, readGoal),
 };
 
 /** All in which somebody has told of their health. */

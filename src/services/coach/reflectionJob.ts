@@ -4,7 +4,6 @@ import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { t } from '#/i18n/t';
 import { failureText } from '#/services/ai/ask';
-import { dayAtHand } from '#/services/ai/hardDay';
 import { aiReflection, type ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getPermissionStatus } from '#/services/notifications/delivery';
 import { scheduleIn } from '#/services/notifications/schedule';
@@ -29,7 +28,6 @@ async function tellIfAway(ts: number): Promise<void> {
 }
 
 async function reflect(facts: ReflectionFacts, shareable: boolean, ts: number): Promise<ReflectionJobResult> {
-  const isHard = dayAtHand.isHard();
   const text = await aiReflection(facts);
   if (!text) return { ok: false, reason: 'empty' };
   const entry = {
@@ -38,7 +36,6 @@ async function reflect(facts: ReflectionFacts, shareable: boolean, ts: number): 
     kind: 'reflection',
     text,
     ...(shareable && { shareable }),
-    ...(isHard && { isHard }),
   } as const;
   // The text is saved before it is spoken, because making the sound takes as long again and may fail.
   await appendCoachEntry(entry);

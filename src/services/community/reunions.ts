@@ -3,7 +3,12 @@ import { recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { madeFor } from '#/rules/community/purpose';
 import { reunionStatus } from '#/rules/community/together';
-import { type ReminderRequest, reminders, type Wish } from '#/services/reminders/registry';
+import {
+  type ReminderRequest,
+  type ReminderSource,
+  reminders,
+  type Wish,
+} from '#/services/reminders/registry';
 import { liveGroup, seenParts } from './live';
 import { knownGroups } from './myGroups';
 
@@ -13,39 +18,33 @@ const BEFORE = [
   [0, 'notif0'],
 ] as const;
 
-/**
- * A meeting is announced a week and a day before, and on the day itself; one that was called off isn't. On a hard day nobody
- * is told to enjoy it.
- */
-export async function reunionWishes(isHard: (when: Date) => boolean): Promise<Wish[]> {
-  const wishes: Wish[] = [];
-  for (const group of (await knownGroups.get()) ?? []) {
-    const { items = [] } = await seenParts(group.id);
-    // The app names some groups itself, for a purpose that says nothing here.
-    const name = madeFor(group) ? '' : group.name;
-    for (const item of items) {
-      const reunion = item.type === 'reunion' && item.status === 'active' ? reunionStatus(item) : null;
-      if (!reunion) continue;
-      for (const [days, text] of BEFORE) {
-        // At noon, wherever the user is.
-        const when = at(addDays(dayKey(new Date(reunion.dateISO)), -days), '12:00');
-        if (!when) continue;
-        const request: ReminderRequest = {
-          title: name || t('community.reunion.notifTitle'),
-          body: [
-            t(`community.reunion.${text === 'notif0' && isHard(when) ? 'notif0Hard' : text}`),
-            reunion.place,
-          ]
-            .filter(Boolean)
-            .join(' '),
-          data: { kind: 'reminder', groupId: group.id, itemId: item.id, opens: 'Community' },
-        };
-        wishes.push({ key: `${item.id}:${days}`, when, about: item.title, request });
+/** A meeting is announced a week and a day before, and on the day itself; one that was called off isn't. */
+export const reunionReminders: ReminderSource = {
+  async wishes() {
+    const wishes: Wish[] = [];
+    for (const group of (await knownGroups.get()) ?? []) {
+      const { items = [] } = await seenParts(group.id);
+      // The app names some groups itself, for a purpose that says nothing here.
+      const name = madeFor(group) ? '' : group.name;
+      for (const item of items) {
+        const reunion = item.type === 'reunion' && item.status === 'active' ? reunionStatus(item) : null;
+        if (!reunion) continue;
+        for (const [days, text] of BEFORE) {
+          // At noon, wherever the user is.
+          const when = at(addDays(dayKey(new Date(reunion.dateISO)), -days), '12:00');
+          if (!when) continue;
+          const request: ReminderRequest = {
+            title: name || t('community.reunion.notifTitle'),
+            body: [t(`community.reunion.${text}`), reunion.place].filter(Boolean).join(' '),
+            data: { kind: 'reminder', groupId: group.id, itemId: item.id, opens: 'Community' },
+          };
+          wishes.push({ key: `${item.id}:${days}`, when, about: item.title, request });
+        }
       }
     }
-  }
-  return wishes;
-}
+    return wishes;
+  },
+};
 
 /**
  * Asks the groups for their meetings: another member may have arranged one, or called it off, and nobody has opened the

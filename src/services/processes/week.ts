@@ -51,13 +51,13 @@ async function workouts(days: number, type: string, context: Context): Promise<P
   const free = ahead(context).filter((day) => !isPlanned(day));
   const missing = (written.length || days) - planned.length;
   const added = restedDays(free, planned, Math.max(0, missing));
-  // Nobody sends an ill heart to the gym, nor a broken leg for a walk.
-  const mustWalk = limits.hasWeakHeart || limits.isRecovering || limits.mustSpareLegs;
+  // Nobody sends an ill heart to the gym.
+  const mustWalk = limits.hasWeakHeart || limits.isRecovering;
   const own = mustWalk
     ? { type: 'cardio', focus: t('exercise.session.walk'), duration: 20 }
     : { type, duration: 30 };
   if (!written.length)
-    return mustWalk && (limits.usesWheelchair || limits.mustSpareLegs)
+    return mustWalk && limits.usesWheelchair
       ? []
       : added.map((day) => deed('exercise.setDay', { day, ...own }));
   const places = ahead(context).filter((day) => planned.includes(day) || added.includes(day));

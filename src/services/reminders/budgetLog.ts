@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, readDate } from '#/core/days';
+import { type DayKey, dayKey, readDate } from '#/core/days';
 import { isRecord, listOr, recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { dailyTime, getNotifPrefs } from '#/services/notifications/prefs';
@@ -30,12 +30,8 @@ export function alreadyLoggedToday({
   activityLog?: unknown;
   today?: DayKey;
 }): boolean {
-  // An instant as text begins with its day in Greenwich. Of ten years few are read.
-  const near = [-1, 0, 1].map((days) => addDays(today, days));
-  const isNear = (value: unknown) =>
-    typeof value !== 'string' || !value.endsWith('Z') || near.some((day) => value.trim().startsWith(day));
   const isToday = (field: string) => (entry: unknown) =>
-    isRecord(entry) && isNear(entry[field]) && entryDayKey(entry[field]) === today;
+    isRecord(entry) && entryDayKey(entry[field]) === today;
   const { expenses, incomes } = recordOr(budget);
   return (
     listOr(expenses).some(isToday('date')) ||
@@ -55,13 +51,9 @@ export const budgetLogReminderId = createStored<string | null>({
   read: String,
 });
 
-/**
- * The evening reminder to log the day's expenses, which can wait on a hard day. `read` answers null until the records have
- * been read.
- */
+/** The evening reminder to log the day's expenses. `read` answers null until the records have been read. */
 export const budgetLogReminder = (
   read: () => { budget: unknown; activityLog: unknown } | null,
-  isHard: (when: Date) => boolean = () => false,
 ): ReminderSource => ({
   async wishes(now) {
     const prefs = await getNotifPrefs();
@@ -72,7 +64,7 @@ export const budgetLogReminder = (
       body: t('notifications.budgetLog.notifBody'),
       data: { kind: 'budget-log', opens: 'Budget' },
     };
-    const isDone = (next: Date) => alreadyLoggedToday({ ...logged, today: dayKey(next) }) || isHard(next);
+    const isDone = (next: Date) => alreadyLoggedToday({ ...logged, today: dayKey(next) });
     const times = prefs.budgetLogDaily ? repeated(dailyTime(prefs, 'budgetLogDaily'), { isDone, now }) : [];
     return keyed(times.map((time) => ({ ...time, about: request.title, request })));
   },

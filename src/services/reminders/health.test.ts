@@ -32,16 +32,6 @@ test.each([
   expect(medications(() => ({ children })).wants(med, now)[0]!.request.title).toBe(title);
 });
 
-test.each([
-  ['Gliclazida', true],
-  ['NovoRapid', true],
-  ['Metformina', false],
-])('the notice of %s says that it needs a meal: %s', (name, isForMeal) => {
-  const med = readMedication({ id: 'm', name, times: ['07:00'] })!;
-  const { body } = medications().wants(med, now)[0]!.request;
-  expect(String(body).includes('Solo con una comida')).toBe(isForMeal);
-});
-
 test.each<[string, object]>([
   ['every 4 hours', { everyHours: 4 }],
   ['every 5 hours', { everyHours: 5 }],
@@ -120,42 +110,4 @@ test('no period is announced to who is months late', () => {
   const wantsOn = (day: Date) => nextPeriod(() => NO_LIMITS).wants({ ...cycle, id: '' }, day);
   expect(wantsOn(new Date(2026, 2, 10))).toHaveLength(1);
   expect(wantsOn(now)).toEqual([]);
-});
-
-test('no notice tells whoever sees the phone of a pregnancy, a cancer or a drink', () => {
-  const med = readMedication({ id: 'm', name: 'Losartán', times: ['21:00'], startDate: '2026-05-01' })!;
-  const asks = [
-    ...(['unborn', 'needed', 'hormones'] as const).map((doubt) => ({ doubtOf: () => doubt })),
-    { cautionAt: () => 'drink' as const },
-  ];
-  for (const ask of asks) {
-    const [first] = medications(undefined, ask).wants(med, now);
-    const { title, body } = first!.request;
-    expect(`${title} ${body}`).not.toMatch(/embaraz|bebé|cáncer|alcohol|copa/i);
-    expect(body).toContain('Medicinas');
-  }
-});
-
-test('after a dose too many the next one of the day is asked about first, and tomorrow’s ring as always', () => {
-  const med = readMedication({
-    id: 'm',
-    name: 'Enalapril',
-    times: ['09:00', '21:00'],
-    startDate: '2026-05-01',
-  })!;
-  const wants = medications(undefined, {
-    cautionAt: (_, when) => (dayKey(when) === dayKey(now) ? 'tooMuch' : null),
-  }).wants(med, now);
-  const [first, ...later] = wants.filter(({ part }) => part?.startsWith('21:00'));
-  expect(first).toMatchObject({
-    when: new Date(2026, 4, 12, 21),
-    request: { title: 'Antes de esta toma, pregunta' },
-  });
-  // By the day of the week, and not on this Tuesday.
-  expect(
-    later.some(
-      ({ when }) => !(when instanceof Date) && (when as ClockTime & { weekday: number }).weekday === 2,
-    ),
-  ).toBe(false);
-  expect(later.length).toBeGreaterThan(6);
 });

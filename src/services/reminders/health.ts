@@ -5,15 +5,11 @@ import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
 import { cycleToday } from '#/rules/health/cycleToday';
 import { courseOn, timesOn } from '#/rules/health/medication';
-import { lowersSugar, needsMeal } from '#/rules/health/medicationDay';
-import { type Doubt, isAskedFirst } from '#/rules/health/medicationInDoubt';
-import { isTaken, takenKey } from '#/rules/health/medicationTaken';
+import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
-import { doubtText } from '#/rules/health/medicationWords';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
 import type { Limits } from '#/rules/profile/safety';
-import type { KnownByName } from '#/rules/profile/whose';
-import { whoseMedicine } from '#/rules/profile/whoseMedicine';
+import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
@@ -51,90 +47,23 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
     .map((day) => ({ part: day, when: at(day, key)! }));
 }
 
-/** What has to be known before one dose, and isn't true of those of other days. */
-export type Caution =
-  'tooMuch' | 'blow' | 'drink' | 'operation' | 'ill' | 'dizzy' | 'noFood' | 'fasting' | 'sleepy';
-
-/** So many days ahead it can be known: the phone leaves out as many of a series. */
-const DAYS_OF_CAUTION = 3;
-
-/** Whoever picks up the phone reads a notice, too: of a pregnancy, a cancer or a drink only Medicinas speaks. */
-const whyAsked = (doubt: Doubt): string =>
-  doubt === 'needed'
-    ? t('meds.notice.keepOn')
-    : doubt === 'unborn' || doubt === 'hormones'
-      ? t('meds.notice.callFirst')
-      : doubtText(doubt);
-const whyCareful = (caution: Caution): string =>
-  caution === 'drink' ? t('meds.notice.waitFirst') : t(`meds.${caution}.why`);
-
-const doseText = ({ name, dose }: Medication, { hour, minute }: MedTime): string =>
-  `${facts(name, dose)} — ${fmtHM(hour, minute)}`;
-/** An hour such as "6:00 p. m." already ends with a full stop. */
-const inSentences = (...parts: readonly (string | false | null | undefined)[]): string =>
-  parts.filter(Boolean).join('. ').replace('.. ', '. ');
-
-/** The next doses of which something else has to be said first. Afterwards they are as always. */
-function cautioned(
-  med: Medication,
-  time: MedTime,
-  now: Date,
-  cautionAt: (when: Date) => Caution | null,
-): (Want & { part: DayKey })[] {
-  const key = timeKey(time);
-  return daysAhead(now, DAYS_OF_CAUTION).flatMap((day) => {
-    const when = at(day, key)!;
-    const caution =
-      when > now && timesOn(med, day).includes(key) && !isTaken(med, day, key) ? cautionAt(when) : null;
-    if (!caution) return [];
-    const request: ReminderRequest = {
-      title: t(`meds.notice.${caution}`),
-      body: inSentences(
-        doseText(med, time),
-        caution === 'fasting' && needsMeal(med.name) && t('meds.notice.meal'),
-        whyCareful(caution),
-      ),
-      data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
-    };
-    return { part: day, when, about: med.name, request };
-  });
-}
-
-function doseReminders(med: Medication, now: Date, known: KnownByName, asks: Asks): Want[] {
+function doseReminders(med: Medication, now: Date, known: KnownByName): Want[] {
   const own = med.category === 'supplement' ? 'meds.notice.supplement' : 'meds.notice.dose';
-  const isMine = whoseMedicine(med.name, known) === 'mine';
-  const doubt = asks.doubtOf?.(med);
-  const isAsked = doubt && isAskedFirst(doubt);
+  const isMine = whoseIs(med.name, known) === 'mine';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
-    const withFood = med.withFood && !needsMeal(med.name) && ` (${t('meds.withFood')})`;
-    // It rings also where nobody has opened the app since their sugar fell, or since they began to fast.
-    const first = [
-      needsMeal(med.name) && t(isMine ? 'meds.notice.meal' : 'meds.notice.theirMeal'),
-      lowersSugar(med.name) && t(isMine ? 'meds.notice.sugar' : 'meds.notice.theirSugar'),
-    ];
-    const what = doseText(med, time);
+    const withFood = med.withFood && ` (${t('meds.withFood')})`;
     const request: ReminderRequest = {
-      title: t(isAsked ? `meds.notice.${doubt}` : isMine ? own : 'meds.notice.theirs'),
-      body: inSentences(
-        ...(isAsked ? [what] : [`${what}${withFood || ''}`, ...first]),
-        doubt && whyAsked(doubt),
-      ),
+      title: t(isMine ? own : 'meds.notice.theirs'),
+      body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
-    const special = cautioned(med, time, now, (when) => asks.cautionAt?.(med, when) ?? null);
-    // In the series these count as taken.
-    const left = special.map((want) => [takenKey(med.id, want.part, key), true] as const);
-    const planned = { ...med, takenLog: { ...med.takenLog, ...Object.fromEntries(left) } };
-    return [
-      ...special.map((want) => ({ ...want, part: `${key} ${want.part} first` })),
-      ...doseTimes(planned, time, now).map(({ part, ...when }) => ({
-        ...when,
-        part: part ? `${key} ${part}` : key,
-        about: med.name,
-        request,
-      })),
-    ];
+    return doseTimes(med, time, now).map(({ part, ...when }) => ({
+      ...when,
+      part: part ? `${key} ${part}` : key,
+      about: med.name,
+      request,
+    }));
   });
 }
 
@@ -174,20 +103,9 @@ function endReminders(med: Medication, now: Date): Want[] {
   return med.durationDays! <= 2 ? [end] : [soon, end];
 }
 
-type Asks = {
-  /** Nobody asks for a dose of it now. */
-  isPaused?: (med: Medication) => boolean;
-  /** They may no longer take it. It still rings, but asks in place of telling them to, unless it is needed. */
-  doubtOf?: (med: Medication) => Doubt | null;
-  cautionAt?: (med: Medication, when: Date) => Caution | null;
-};
-
 /** `known` answers who is known by name: "Dalsy Leo" isn't the user's own. */
-export const medications = (known: () => KnownByName = () => ({}), asks: Asks = {}): Owner<Medication> => ({
-  wants: (med, now) => [
-    ...(asks.isPaused?.(med) ? [] : doseReminders(med, now, known(), asks)),
-    ...endReminders(med, now),
-  ],
+export const medications = (known: () => KnownByName = () => ({})): Owner<Medication> => ({
+  wants: (med, now) => [...doseReminders(med, now, known()), ...endReminders(med, now)],
   withIds(med, scheduled) {
     const times = med.times.map((time) => withId(time, 'notifId', firstId(scheduled, timeKey(time))));
     const isSame = times.every((time, at) => time === med.times[at]);

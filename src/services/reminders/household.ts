@@ -65,14 +65,8 @@ function comingOf(payment: HouseholdPayment, now: Date): PaymentAgendaEvent[] {
   return coming;
 }
 
-/**
- * The couple's bills have a notice of their own on the day they are due: a rent that is noted at both places rings once. What
- * is put aside for a goal, say a wedding, can wait on a hard day.
- */
-export const payments = (
-  shared: () => readonly CoupleRecurringBill[],
-  isHard: (when: Date) => boolean = () => false,
-): Owner<HouseholdPayment> => ({
+/** The couple's bills have a notice of their own on the day they are due: a rent that is noted at both places rings once. */
+export const payments = (shared: () => readonly CoupleRecurringBill[]): Owner<HouseholdPayment> => ({
   wants: (payment, now) =>
     comingOf(payment, now).flatMap((reminder, nth): Want[] => {
       const due = dayOf(reminder.dueISO);
@@ -84,7 +78,6 @@ export const payments = (
       );
       if (bill && left === 0) return [];
       const isSaved = payment.source === 'goal';
-      if (isSaved && isHard(when)) return [];
       const request: ReminderRequest = {
         title: t(isSaved ? 'payments.noticeSaved' : 'payments.notice'),
         body: [

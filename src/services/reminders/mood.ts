@@ -1,7 +1,6 @@
 import { dayKey } from '#/core/days';
 import { clamp, isRecord, numberOr } from '#/core/read';
 import { t } from '#/i18n/t';
-import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { createStored } from '#/storage/stored';
 import { keyed, repeated } from './owners';
@@ -32,7 +31,8 @@ export const moodReminder = (read: () => readonly MoodEntry[] | null): ReminderS
       body: t('mood.reminder.body'),
       data: { kind: 'mood', opens: 'Mood' },
     };
-    const isDone = (next: Date) => moodOn(moods, dayKey(next)) !== null;
+    const isDone = (next: Date) =>
+      moods.some(({ date, score }) => date === dayKey(next) && score !== undefined);
     const times = isOn ? repeated(clock, { isDone, now }) : [];
     return keyed(times.map((time) => ({ ...time, about: request.title, request })));
   },

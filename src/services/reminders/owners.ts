@@ -35,7 +35,7 @@ const WEEK = [0, 1, 2, 3, 4, 5, 6];
 const WEEKS_AHEAD = 4;
 
 type Series = {
-  /** Whether what it reminds of is done already, for a time at which it would come. */
+  /** Whether what it reminds of is done already, for the next time at which it would come. */
   isDone(next: Date): boolean;
   now: Date;
   /** 0 for Sunday; every day where they are missing. */
@@ -45,24 +45,21 @@ type Series = {
 };
 
 /**
- * The times of a reminder that the phone repeats for ever, without the next three as far as they are done, or can wait: hard
- * news weighs on the days after as well. A phone can't leave out a single day: the other weekdays are then repeated one by
- * one, and this one has single dates from the week after on. When the app is opened on another day, it is simply daily again.
+ * The times of a reminder that the phone repeats for ever, without the next one if that is done. A phone can't leave out a
+ * single day: the other weekdays are then repeated one by one, and this one has single dates from the week after on. When
+ * the app is opened on another day, it is simply daily again.
  */
 export function repeated(
   { hour, minute }: ClockTime,
   { isDone, now, weekdays = WEEK, weeksAhead = WEEKS_AHEAD }: Series,
 ): Pick<Want, 'part' | 'when' | 'isOfSeries'>[] {
   const next = nextAt(hour, minute, now);
-  const second = nextAt(hour, minute, next);
   const days = new Set(weekdays);
-  const leftOut = [next, second, nextAt(hour, minute, second)].filter(
-    (time) => days.has(time.getDay()) && isDone(time),
-  );
-  if (days.size === WEEK.length && !leftOut.length) return [{ when: { hour, minute } }];
-  for (const time of leftOut) days.delete(time.getDay());
-  const later = leftOut.flatMap((time) =>
-    Array.from({ length: weeksAhead }, (_, week) => addDays(dayKey(time), 7 * (week + 1))),
+  const isLeftOut = days.has(next.getDay()) && isDone(next);
+  if (days.size === WEEK.length && !isLeftOut) return [{ when: { hour, minute } }];
+  if (isLeftOut) days.delete(next.getDay());
+  const later = Array.from({ length: isLeftOut ? weeksAhead : 0 }, (_, week) =>
+    addDays(dayKey(next), 7 * (week + 1)),
   );
   return [
     ...[...days].map((weekday) => ({ part: `weekday ${weekday}`, when: { hour, minute, weekday } })),

@@ -48,7 +48,10 @@ test('an alarm that the phone delivers late is left alone for an hour, while its
       (update) => {
         agenda = update(agenda);
       },
-      events(() => []),
+      events(
+        () => [],
+        () => [],
+      ),
     ),
   );
   const armedAt = async (time: string) => {
@@ -73,10 +76,10 @@ test('an alarm that the phone delivers late is left alone for an hour, while its
 const none = () => [];
 const daily = { repeat: 'daily', recurrence: 'monthly', remindOn: true, remindAt: '09:00', times: ['09:00'] };
 const ASKING = [
-  ['an event', events(none), normalizeEvent({ id: 'r', title: 'Yoga', date: '2026-05-12T09:00' })],
+  ['an event', events(none, none), normalizeEvent({ id: 'r', title: 'Yoga', date: '2026-05-12T09:00' })],
   [
     'a weekly event',
-    events(none),
+    events(none, none),
     normalizeEvent({
       id: 'r',
       title: 'Yoga',
@@ -86,15 +89,15 @@ const ASKING = [
   ],
   [
     'a daily reminder',
-    ownReminders(),
+    ownReminders,
     normalizeReminder({ id: 'r', title: 'Basura', dateISO: '2026-05-01T09:00', ...daily }),
   ],
   [
     'a birthday',
-    ownReminders(),
+    ownReminders,
     normalizeReminder({ id: 'r', kind: 'birthday', title: 'Ana', month: 5, day: 12 }),
   ],
-  ['a habit', habits(), readHabit({ id: 'r', name: 'Leer', ...daily })],
+  ['a habit', habits, readHabit({ id: 'r', name: 'Leer', ...daily })],
   ['a school payment', schoolPayments(String, none), readSchoolPayment({ id: 'r', dueDate: '2026-05-13' })],
   [
     'the rent',

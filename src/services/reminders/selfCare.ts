@@ -24,14 +24,8 @@ const selfCareReminderId = createStored<string | null>({
   read: String,
 });
 
-/**
- * Daily, until the day's routines are done. `read` answers null until their steps have been read. `canWait`: on a hard day
- * nobody is called to their creams.
- */
-export const selfCareReminder = (
-  read: () => readonly SelfCareStep[] | null,
-  canWait: (steps: readonly SelfCareStep[], when: Date) => boolean = () => false,
-): ReminderSource => ({
+/** Daily, until the day's routines are done. `read` answers null until their steps have been read. */
+export const selfCareReminder = (read: () => readonly SelfCareStep[] | null): ReminderSource => ({
   async wishes(now) {
     const prefs = await getNotifPrefs();
     const isWanted = prefs.selfcareDaily && (await selfCareWanted.get()) === 'true';
@@ -42,7 +36,7 @@ export const selfCareReminder = (
     };
     const steps = read();
     if (!steps) return null;
-    const isDone = (next: Date) => isCareDone(steps, careDay(next)) || canWait(steps, next);
+    const isDone = (next: Date) => isCareDone(steps, careDay(next));
     const times = isWanted ? repeated(dailyTime(prefs, 'selfcareDaily'), { isDone, now }) : [];
     return keyed(times.map((time) => ({ ...time, about: request.title, request })));
   },

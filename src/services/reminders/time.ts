@@ -2,7 +2,6 @@ import { at, clockText, dayKey, minuteOfDay, nextAt, readDate } from '#/core/day
 import { own } from '#/core/read';
 import { facts, fold } from '#/core/text';
 import { OF_THE_DEAD } from '#/data/agenda/hardDays';
-import { OF_TWO } from '#/data/mood/forTwo';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { isTickedOn, statusOf } from '#/rules/agenda/day';
@@ -10,9 +9,11 @@ import { isHourOpen } from '#/rules/agenda/filed';
 import { type AgendaEvent, type Child, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isRecurring, nextOccurrence, occurrencesBetween } from '#/rules/agenda/recurrence';
 import { comesAgain, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
-import { takesTime, titleOf } from '#/rules/agenda/titles';
+import { titleOf } from '#/rules/agenda/titles';
 import { nextWeeklyAskAt } from '#/rules/freeday/freeTime';
 import type { FreeTime } from '#/rules/freeday/record';
+import { isShiftOff } from '#/rules/travel/away';
+import type { Trip } from '#/rules/travel/record';
 import { clockOf, daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
@@ -27,32 +28,26 @@ function beginnings(event: AgendaEvent, now: Date): Date[] {
   return [...soon, ...(next ? [next] : [])].filter((when) => !isTickedOn(event, dayKey(when)));
 }
 
-/** Events are announced when they begin. Those of bills are left out: bills have a reminder some days before. So are days off. */
+/** Events are announced when they begin. Those of bills are left out: bills have a reminder some days before. */
 export const events = (
   children: () => readonly Child[],
-  isOff: (event: AgendaEvent, when: Date) => boolean = () => false,
-  adviceFor: (event: AgendaEvent, when: Date) => string = () => '',
+  trips: () => readonly Trip[],
 ): Owner<AgendaEvent> => ({
   wants(event, now) {
     const isOver = !event.recur && event.date < localText(now);
-    if (!event.date || isOver || !takesTime(event)) return [];
+    if (!event.date || isOver || event.paymentId) return [];
     if (isRecurring(event) ? event.done || event.deferred : statusOf(event) !== 'live') return [];
     const title = titleOf(event, children());
+    const isOn = (when: Date) => !isShiftOff(event, trips(), dayKey(when));
     return beginnings(event, now)
-      .filter((when) => !isOff(event, when))
+      .filter(isOn)
       .map((when) => ({
         part: localText(when),
         when,
         about: title,
         request: {
           title: t('agenda.notice'),
-          body: facts(
-            title,
-            fmtTime(when),
-            isHourOpen(event) && t('agenda.hourOpen'),
-            event.location,
-            adviceFor(event, when),
-          ),
+          body: facts(title, fmtTime(when), isHourOpen(event) && t('agenda.hourOpen'), event.location),
           data: {
             kind: 'agenda-reminder',
             agendaId: event.id,
@@ -70,18 +65,16 @@ export const events = (
  * A daily reminder is repeated by the phone itself. Where it is to begin only later, its first days are scheduled one
  * by one.
  */
-function timesOf(reminder: Reminder, now: Date, waits: (when: Date) => boolean): Omit<Want, 'request'>[] {
+function timesOf(reminder: Reminder, now: Date): Omit<Want, 'request'>[] {
   const next = nextTimeOf(reminder, now);
   if (!next || reminder.repeat !== 'daily' || reminder.kind === 'birthday')
-    return next && !waits(next) ? [{ when: next }] : [];
+    return next ? [{ when: next }] : [];
   const minutes = minuteOfDay(next);
   const clock = clockOf(minutes);
   const first = readDate(reminder.dateISO)!;
   if (first <= nextAt(clock.hour, clock.minute, now))
-    return repeated(clock, { isDone: (day) => isReminderDone(reminder, dayKey(day)) || waits(day), now });
-  return daysAhead(first)
-    .map((day) => ({ part: day, when: at(day, clockText(minutes))! }))
-    .filter(({ when }) => !waits(when));
+    return repeated(clock, { isDone: (day) => isReminderDone(reminder, dayKey(day)), now });
+  return daysAhead(first).map((day) => ({ part: day, when: at(day, clockText(minutes))! }));
 }
 
 /** Those that the wellness page has added are about a screen of their own. */
@@ -90,47 +83,27 @@ const ABOUT: Readonly<Record<string, 'Journal' | 'Sleep'>> = {
   'wellness-sleep': 'Sleep',
 };
 
-/** Of a birthday: whether somebody is asked to congratulate, only told of it, or told nothing. To their own they are congratulated. */
-export type BirthdayTone = 'glad' | 'plain' | 'none' | 'own';
-
-/** `waits` answers whether nobody should be reminded of it at that hour: of lunch in a fast. */
-export const ownReminders = (
-  toneOf: (name: string, when: Date) => BirthdayTone = () => 'glad',
-  adviceFor: (title: string, when: Date) => string | false = () => false,
-  waits: (reminder: Reminder, when: Date) => boolean = () => false,
-): Owner<Reminder> => ({
+export const ownReminders: Owner<Reminder> = {
   wants(reminder, now) {
     const { id, kind, title, note } = reminder;
     const name = title || note || '';
     // Nobody is told to congratulate their father who has died.
-    const isBirthday = kind === 'birthday' && ![OF_THE_DEAD, OF_TWO].some((words) => words.test(fold(name)));
+    const texts =
+      kind === 'birthday' && !OF_THE_DEAD.test(fold(name))
+        ? { title: t('reminders.notice.birthday'), body: t('reminders.notice.birthdayOf', { name }) }
+        : { title: t('reminders.notice.reminder'), body: name };
     if (reminder.done && !comesAgain(reminder)) return [];
-    return timesOf(reminder, now, (when) => waits(reminder, when)).flatMap((time) => {
-      const tone = isBirthday && time.when instanceof Date ? toneOf(name, time.when) : 'glad';
-      if (tone === 'none') return [];
-      const texts = isBirthday
-        ? tone === 'own'
-          ? { title: t('reminders.notice.own'), body: t('reminders.notice.ownBody') }
-          : {
-              title: t('reminders.notice.birthday'),
-              body: tone === 'plain' ? name : t('reminders.notice.birthdayOf', { name }),
-            }
-        : {
-            title: t('reminders.notice.reminder'),
-            body: facts(name, adviceFor(name, time.when instanceof Date ? time.when : now)),
-          };
-      return {
-        ...time,
-        about: name,
-        request: { ...texts, data: { ref: id, opens: own(ABOUT, id) ?? 'Reminders' } },
-      };
-    });
+    return timesOf(reminder, now).map((time) => ({
+      ...time,
+      about: name,
+      request: { ...texts, data: { ref: id, opens: own(ABOUT, id) ?? 'Reminders' } },
+    }));
   },
   withIds: (reminder, scheduled) => withId(reminder, 'notifId', firstId(scheduled)),
-});
+};
 
-/** On Monday morning somebody whose days off change is asked for them, but not on a hard day. */
-export const weeklyQuestion = (isHard: (when: Date) => boolean): Owner<FreeTime & { id: string }> => ({
+/** On Monday morning somebody whose days off change is asked for them. */
+export const weeklyQuestion: Owner<FreeTime & { id: string }> = {
   wants(freeTime, now) {
     const { weeklyReminderOn } = freeTime;
     const when = nextWeeklyAskAt(freeTime, now);
@@ -139,7 +112,7 @@ export const weeklyQuestion = (isHard: (when: Date) => boolean): Owner<FreeTime 
       body: t('freeDay.notice.body'),
       data: { kind: 'free-week', opens: 'Agenda' },
     };
-    return weeklyReminderOn && !isHard(when) ? [{ when, about: request.title, request }] : [];
+    return weeklyReminderOn ? [{ when, about: request.title, request }] : [];
   },
   withIds: (freeTime, scheduled) => withId(freeTime, 'weeklyReminderId', firstId(scheduled)),
-});
+};

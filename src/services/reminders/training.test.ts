@@ -31,17 +31,5 @@ test('nobody whose heart bears no strain is sent to a run', () => {
     mie: { type: 'cardio', focus: 'Correr 5 km' },
     jue: { type: 'cardio', focus: 'Caminar' },
   });
-  expect(said(exerciseReminders(week, clock, now, () => ({ mustNotMoveMore: true })))[0]).toBe(
-    '2026-05-14 Caminar',
-  );
+  expect(said(exerciseReminders(week, clock, now, { mustNotMoveMore: true }))[0]).toBe('2026-05-14 Caminar');
 });
-
-test.each(['keepsFast', 'isIll'])(
-  'nor is anybody who keeps a strict fast at that hour, or is ill: %s',
-  (what) => {
-    const limitsAt = (when: Date) => ({ [what]: when.getDate() < 15 });
-    const mie = { type: 'cardio', focus: 'Run' };
-    const week = readExercisePlan({ mie, jue: { type: 'gym', focus: 'Pierna' } });
-    expect(said(exerciseReminders(week, clock, now, limitsAt))[0]).toBe('2026-05-20 Run');
-  },
-);

@@ -1,29 +1,24 @@
 import { toggleHabit } from '#/state/actions/habits';
-import { endMedication, keepMedication, toggleDose } from '#/state/actions/medication';
+import { toggleDose } from '#/state/actions/medication';
 import { addReminder, removeReminder, toggleReminder } from '#/state/actions/reminders';
 import { addVehicle, removeVehicle, updateVehicle } from '#/state/actions/vehicles';
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { facts } from '#/core/text';
 import { changeLang } from '#/i18n/language';
-import { t } from '#/i18n/t';
 import { setClockPref } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
-import { readHabit } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
 import { readCycle } from '#/rules/health/cycle';
 import { readMedication } from '#/rules/health/medication';
 import { normalizePayment } from '#/rules/household/payments';
 import { readSchoolPayment } from '#/rules/household/school';
 import { readBudget, readSubscription } from '#/rules/money/record';
-import { readJournalEntry } from '#/rules/mood/record';
-import { readPet } from '#/rules/pets/record';
 import { navigationRef } from '#/services/navigation';
 import { setNotifPrefs } from '#/services/notifications/prefs';
 import { cancelAll, listScheduled } from '#/services/notifications/schedule';
 import { ofRecords } from '#/services/reminders/owners';
-import { nextMs, ReminderRegistry, reminders } from '#/services/reminders/registry';
+import { ReminderRegistry, reminders } from '#/services/reminders/registry';
 import { selfCareWanted } from '#/services/reminders/selfCare';
 import { toggleStep } from '#/state/actions/selfCare';
 import { createRunningApp, type RunningApp } from '#/state/running';
@@ -285,22 +280,6 @@ test('a medication has reminders on each day of the treatment, and one to refill
   expect(await armed()).toHaveLength(1);
 });
 
-test('a medicine that a doctor has stopped, by the diary, rings with a question until that is answered', async () => {
-  const { state } = app;
-  state.setMeds([
-    readMedication({ id: 'm', name: 'Metformina', times: ['20:00'], startDate: '2026-01-01' })!,
-  ]);
-  const asUsual = ['daily 20:0 Metformina — 20:00'];
-  expect(await armed()).toEqual(asUsual);
-  state.setJournal([readJournalEntry({ dateISO: '2026-05-12', note: 'Me han quitado la metformina' })!]);
-  expect(await armed()).toEqual([expect.stringMatching(/^daily 20:0 Metformina — 20:00\. Por tus notas/)]);
-  keepMedication(state, 'm');
-  expect(await armed()).toEqual(asUsual);
-  endMedication(state, state.meds[0]!);
-  expect(await armed()).toEqual([]);
-  state.setJournal([]);
-});
-
 test('if turned on, there is a reminder two days before the next expected period', async () => {
   const { state } = app;
   const cycle = (startISO: string) => readCycle({ periods: [startISO], remind: { period: true } });
@@ -465,32 +444,4 @@ test('everything with a due date has a reminder, which moves or disappears with 
   expect(await armed()).toEqual(['May 13 09:00 ITV · Clio — vence mañana']);
   removeVehicle(state, 'v');
   expect(await armed()).toEqual([]);
-});
-
-test('after a death the phone calls for what can’t wait, and asks nobody to congratulate the dead', async () => {
-  const { state } = app;
-  const daily = { remindOn: true, remindAt: '19:30' };
-  state.setHabits(
-    ['Llamar a papá', 'Pasear a Luna', 'Leer'].map((name) => readHabit({ id: name, name, ...daily })!),
-  );
-  state.setReminders(
-    ['Papá', 'Ana'].map(
-      (title) => normalizeReminder({ id: title, kind: 'birthday', title, month: 5, day: 13 })!,
-    ),
-  );
-  state.setPets([readPet({ id: 'luna', name: 'Luna' })!]);
-  const soon = async () => {
-    await reminders.arm();
-    const until = Date.parse('2026-05-14T08:00');
-    return (reminders.scheduled() ?? [])
-      .filter((wish) => nextMs(wish, new Date()) < until)
-      .map(({ request }) => facts(request.title, request.body));
-  };
-  const [usual, glad] = [t('habits.notice'), t('reminders.notice.birthday')];
-  expect(await soon()).toEqual([
-    ...['Llamar a papá', 'Pasear a Luna', 'Leer'].map((name) => `${name} · ${usual}`),
-    ...['Papá', 'Ana'].map((name) => `${glad} · ${t('reminders.notice.birthdayOf', { name })}`),
-  ]);
-  state.setJournal([{ dateISO: '2026-05-12', good: [], note: 'Mi padre murió anoche.' }]);
-  expect(await soon()).toEqual([`Pasear a Luna · ${usual}`, `${glad} · Ana`]);
 });

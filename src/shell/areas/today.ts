@@ -7,7 +7,6 @@ export const today = {
     Timeline: () => import('#/features/today/TimelineScreen').then((m) => m.TimelineScreen),
   },
   home: {
-    hardDay: () => import('#/features/today/HardDay').then((m) => m.HardDay),
     recap: () => import('#/features/today/DayFootBlock').then((m) => m.DayFoot),
   },
 } satisfies Area;

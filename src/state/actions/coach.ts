@@ -1,5 +1,4 @@
 import { dayKey } from '#/core/days';
-import { noteFailure } from '#/core/failure';
 import { readText } from '#/core/read';
 import { facts } from '#/core/text';
 import { buildCoachContext } from '#/rules/coach/context';
@@ -9,20 +8,18 @@ import type { AgendaMove } from '#/rules/coach/move';
 import { type CoachJournalEntry, type CoachSessionRecord, withDay } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
 import { detectCrisisRiskSync, type Worry, worryIn } from '#/rules/mood/crisis';
-import { asLived } from '#/rules/travel/away';
+import { ofHardDay } from '#/services/ai/facts';
 import { heedLimits, limitsFact } from '#/services/ai/person';
 import type { SessionContext } from '#/services/ai/prompts/session';
 import { appendCoachEntry, dailyCoach, getCoachJournal } from '#/services/coach/dailyCoach';
 import { bodyCareLine } from '#/services/therapy/inWords';
 import type { AppState } from '../running';
 import { changeEvent } from './agenda';
-import { heedNews } from './news';
 
 /** What the coach knows of this moment. */
 export async function coachContext(app: AppState): Promise<SessionContext> {
-  const lived = asLived(app, dayKey());
   const [journal, known] = [await getCoachJournal(), await limitsFact()];
-  const { name: _, mood, ...figures } = buildCoachContext(lived);
+  const { name: _, mood, ...figures } = buildCoachContext(app);
   // The line says where the mood is going, as the home does. A second reckoning could contradict it.
   const { trend: _trend, ...moodFigures } = mood;
   const isCalm = (text: unknown) => detectCrisisRiskSync(readText(text)).level === 'none';
@@ -39,7 +36,7 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
       dailyTargets: app.targetsToTell,
       eatenToday: app.eatenToday,
     },
-    line: facts(await bodyCareLine(), coachContextLine(lived, journal)),
+    line: facts(app.dayNow.isHard && ofHardDay(), await bodyCareLine(), coachContextLine(app, journal)),
     memory: memorySummary(journal),
     limits: known ? `${known} ${heedLimits()}` : '',
   };
@@ -71,8 +68,6 @@ export async function coachTurn(
   app: AppState,
   { said = '', isUrgent = false, ask, kind, about, isWanted = () => true }: Turn,
 ): Promise<TurnEnd> {
-  // Already this answer must not cheer.
-  if (said) await heedNews(app, said, 'confidant').catch(noteFailure);
   const worry = isUrgent ? null : worryIn(said);
   if (worry && !worry.isGuess) return { worrying: worry };
   const text = withoutMarks(await ask(await coachContext(app)));

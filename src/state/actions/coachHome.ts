@@ -7,8 +7,8 @@ import { firstNameOf, goalTitles, lastMood, moodLately } from '#/rules/coach/per
 import { isRefusal } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
 import { countedFast } from '#/rules/fasting/running';
-import { trendToTell } from '#/rules/mood/day';
 import { mayAskUnasked } from '#/services/ai/consent';
+import { ofHardDay } from '#/services/ai/facts';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
 import { recoveryInWords } from '#/services/therapy/inWords';
@@ -33,7 +33,7 @@ export function messageOfToday(app: AppState): Promise<string | null> {
 }
 
 async function findMessage(app: AppState): Promise<string | null> {
-  const { isHard, isHardWeek } = app.dayNow;
+  const { isHard } = app.dayNow;
   const known = await getTodayMessage(isHard);
   if (known) return known;
   if (!(await mayAskUnasked())) return null;
@@ -41,8 +41,9 @@ async function findMessage(app: AppState): Promise<string | null> {
   const message = withoutMarks(
     await aiDailyMotivation({
       name: firstNameOf(app) || undefined,
-      goals: (!isHardWeek && goalTitles(app, 3)) || undefined,
-      recentMood: lastMood(app) || undefined,
+      goals: (!isHard && goalTitles(app, 3)) || undefined,
+      isHard,
+      recentMood: lastMood(app.mood) || undefined,
     }),
   );
   if (!message || isRefusal(message)) return null;
@@ -60,7 +61,7 @@ const TREND = {
 
 /** What somebody is going through these days, in half sentences. Nobody is encouraged in a fast that may harm them. */
 function needsOf({ fasting, limits, budget, trips, dayNow }: AppState): string[] {
-  if (dayNow.isHardWeek) return [];
+  if (dayNow.isHard) return [ofHardDay()];
   const hours = Math.floor(countedFast(fasting, new Date())?.hours ?? -1);
   const isAhead = trips.some(({ startISO }) => (dayOf(startISO) ?? '') > dayKey());
   return [
@@ -79,14 +80,14 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
   if (shareable) return { tempUnit };
   const { getCurrentEnv } = await import('#/services/weather');
   const weather = (await getCurrentEnv().catch(instead(null)))?.weather ?? null;
-  const trend = trendToTell(moodLately(app.mood)?.trend ?? null, app.mood, app.dayNow);
+  const trend = moodLately(app.mood)?.trend;
   return {
     tempUnit,
     weather,
     name: firstNameOf(app) || undefined,
-    recentMood: lastMood(app) || undefined,
+    recentMood: lastMood(app.mood) || undefined,
     trend: trend ? pick(TREND[trend].es, TREND[trend].en) : undefined,
-    goals: (!app.dayNow.isHardWeek && goalTitles(app, 2)) || undefined,
+    goals: (!app.dayNow.isHard && goalTitles(app, 2)) || undefined,
     needs: [...needsOf(app), (await recoveryInWords()) ?? []].flat().join('; ') || undefined,
   };
 }

@@ -150,16 +150,6 @@ test.each([
     expect(times.filter((time) => time.startsWith(day)).length).toBeLessThanOrEqual(3);
 });
 
-test('on a hard day a fast is cheered by nobody, and its user only hears that they may eat', () => {
-  const start = new Date('2026-05-12T20:00');
-  const fasting = { id: '', log: [], protocol: '16:8', startedAt: start.toISOString() };
-  const wants = runningFast(
-    () => true,
-    () => true,
-  ).wants(fasting, start);
-  expect(wants.map(({ request }) => request.title)).toEqual(['Ya puedes comer']);
-});
-
 test('removing the start event ends the running fast', () => {
   startFast(app);
   removeFastingEvent(app, app.fasting.log[0]!.id);
@@ -189,7 +179,6 @@ test.each([
     null,
   ],
   ['fasting is switched off', { protocol: '16:8', windowStart: '12:00', enabled: false }, {}, null],
-  ['somebody who is ill', { protocol: '16:8', windowStart: '12:00' }, { isIll: true }, null],
   ['somebody who must not fast', { protocol: '16:8', windowStart: '12:00' }, { mustNotFast: true }, null],
 ])('the notice before the eating window closes: %s', (_, plan, limits, expected) => {
   const owner = eatingWindow((fasting) => closingWindow(fasting, { ...NO_LIMITS, ...limits }));

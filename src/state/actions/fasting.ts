@@ -17,7 +17,6 @@ import { isBeyondPlan, plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
 import { forgottenSince, mayHaveEnded, runningFast } from '#/rules/fasting/running';
 import { FASTING_WINDOWS } from '#/rules/plan/inputs';
-import { fastingCaution, fastingHarms } from '#/rules/profile/cautions';
 import { chooseOption } from '#/services/optionSheet';
 import { afterToasts, showToast, type ToastRequest } from '#/services/toast';
 import type { AppState } from '../running';
@@ -60,11 +59,10 @@ function tellCircle(app: Live): void {
 
 /** Asks somebody for whom fasting is unsafe whether they want to begin all the same. */
 export async function mayStartFast({ limits }: Pick<AppState, 'limits'>): Promise<boolean> {
-  if (!fastingHarms(limits)) return true;
-  const { title, body } = fastingCaution(limits);
+  if (!limits.mustNotFast) return true;
   const agreed = await chooseOption({
-    title,
-    message: body,
+    title: t('fasting.unsafe.title'),
+    message: t('fasting.unsafe.body'),
     icon: 'medkit-outline',
     options: [{ label: t('fasting.unsafe.start'), tone: 'destructive', value: true }],
   });

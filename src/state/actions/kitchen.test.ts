@@ -22,7 +22,7 @@ import {
 } from './kitchen';
 import { mealPlanToSavedPlan, mealPlanToShopping } from './meals';
 import { savePantryItem } from './pantry';
-import { addToShopping, addTypedToShopping, clearBought, toggleBought } from './shopping';
+import { addToShopping, clearBought, toggleBought } from './shopping';
 
 const said: (string | undefined)[] = [];
 toastSlot.host(({ message }, answer) => {
@@ -217,18 +217,5 @@ test('more of a product at home is added to it, unless it keeps longer', () => {
   expect(app.pantry.map(({ name, qty }) => [name, qty])).toEqual([
     ['Garbanzos', 1],
     ['Garbanzos', 3],
-  ]);
-});
-
-test('what is typed goes into the line of the same product, in whichever language that stands', () => {
-  const { state } = newApp();
-  addTypedToShopping(state, 'Salt, 1 kg potatoes, green pepper');
-  addTypedToShopping(state, 'sal, 2 kg de patatas, pimienta, papel de cocina, kitchen roll');
-  expect(state.shopping.map(({ name, qty }) => `${name} ${qty ?? ''}`.trim())).toEqual([
-    'pimienta',
-    'kitchen roll',
-    'Salt',
-    'potatoes 3',
-    'green pepper',
   ]);
 });

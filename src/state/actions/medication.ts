@@ -4,10 +4,9 @@ import { withLast, withoutId, withPatch } from '#/core/lists';
 import { capitalise, facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { changesOf, endedToday, type MedicationEdit, notedMedication } from '#/rules/health/medicationEdit';
+import { changesOf, type MedicationEdit, notedMedication } from '#/rules/health/medicationEdit';
 import { isTaken, takenKey, withDose } from '#/rules/health/medicationTaken';
 import { frequencyText } from '#/rules/health/medicationWords';
-import type { Medication } from '#/rules/health/record';
 import { slots } from '../slots';
 import type { Live } from '../store';
 import { forgetAdded, logActivity, noteTick } from './activity';
@@ -68,22 +67,6 @@ export function saveMedication(app: Live, id: string, edit: MedicationEdit): voi
     };
   });
 }
-
-/** It is no longer taken: its course ends, and what was taken stays known. */
-export const endMedication = (app: Live, med: Medication): void =>
-  saveMedication(app, med.id, endedToday(med, new Date()));
-
-/** It is still taken, whatever the notes until today may mean. */
-export const keepMedication = (app: Live, id: string): void =>
-  app.setMeds((meds) => withPatch(meds, id, () => ({ goesOnSince: dayKey() })));
-
-/** Their doctor knows that they take it in a pregnancy, and wants them to go on. */
-export const keepCarrying = (app: Live, id: string): void =>
-  app.setMeds((meds) => withPatch(meds, id, () => ({ goesOnCarrying: dayKey() })));
-
-/** Their doctor knows that they take it beside what thins their blood, and wants them to go on. */
-export const keepThinned = (app: Live, id: string): void =>
-  app.setMeds((meds) => withPatch(meds, id, () => ({ goesOnThinned: dayKey() })));
 
 export function removeMedication(app: Live, id: string): void {
   app.setMeds((meds) => withoutId(meds, id));

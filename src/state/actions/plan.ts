@@ -182,7 +182,7 @@ async function strengthPlan(
     isBeginner,
     injuries: intake.injuries,
     // After an eating disorder endurance may have been part of it.
-    mayWalk: app.mayWalk && !app.limits.figuresHarm,
+    mayWalk: app.mayWalk && !app.limits.hadEatingDisorder,
   });
   const plan = buildWorkoutPlan(
     {
@@ -398,14 +398,12 @@ export function remakePlan(app: AppState, only?: PlanPart): Promise<PlanProblem 
  * that they no longer fast gets no plan again, and a fast of their own stays. `tellsOnly`: the user has only corrected
  * what the app knows of their health.
  */
-function setFastingOf(app: AppState, plan: PlanInputs, tellsOnly = false): void {
+function setFastingOf(app: Live, plan: PlanInputs, tellsOnly = false): void {
   const { fasting } = plan;
   if (fasting.isUnasked || app.fasting.source === 'left' || keepsOwnFast(app.fasting, plan)) return;
   const { protocol } = fasting.progression[0] ?? fasting;
-  if (fasting.isBlocked) {
-    // What only notes speak against begins again when these no longer count.
-    if (!app.limits.isGuessed) app.setFasting((state) => ({ ...state, enabled: false }));
-  } else if (!tellsOnly)
+  if (fasting.isBlocked) app.setFasting((state) => ({ ...state, enabled: false }));
+  else if (!tellsOnly)
     planFasting(app, { protocol, windowStart: FASTING_WINDOWS[protocol]?.start, source: 'miplan' });
 }
 

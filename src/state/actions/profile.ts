@@ -50,8 +50,8 @@ export function toggleAvoided(app: Live, thing: string): void {
 export async function mayEatKeto({ limits }: Pick<AppState, 'limits'>): Promise<boolean> {
   if (!limits.mustNotFast) return true;
   const agreed = await chooseOption({
-    title: t(limits.isGuessed ? 'food.keto.guessed' : 'food.keto.title'),
-    message: t(limits.isGuessed ? 'profile.guessed.harms' : 'food.keto.body'),
+    title: t('food.keto.title'),
+    message: t('food.keto.body'),
     icon: 'medkit-outline',
     options: [{ label: t('food.keto.choose'), tone: 'destructive', value: true }],
   });

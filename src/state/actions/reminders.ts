@@ -4,11 +4,9 @@ import { dayAndMonth } from '#/i18n/dayName';
 import { inBoth } from '#/i18n/pick';
 import { normalizeReminder, type Reminder } from '#/rules/agenda/record';
 import { isReminderDone, toggleReminderOn } from '#/rules/agenda/reminder';
-import { isReminderOfGone } from '#/rules/today/aboutGone';
 import type { BiText } from '#/rules/today/record';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
-import { remindAgain } from './news';
 import { dropPlanned } from './planned';
 
 /** Far more than anybody looks through; beyond that the oldest are dropped. */
@@ -41,14 +39,8 @@ export function addReminder(app: Live, reminder: Partial<Reminder>): Reminder | 
   return whole;
 }
 
-const timeOf = ({ dateISO, repeat, month, day }: Reminder): string => [dateISO, repeat, month, day].join();
-
-export function updateReminder(app: Live, id: string, patch: Partial<Reminder>): void {
-  const before = app.reminders.find((reminder) => reminder.id === id);
+export const updateReminder = (app: Live, id: string, patch: Partial<Reminder>): void =>
   app.setReminders((reminders) => withPatch(reminders, id, patch));
-  const after = before && { ...before, ...patch };
-  if (after && timeOf(after) !== timeOf(before)) remindAgain(app, isReminderOfGone, after);
-}
 
 export function removeReminder(app: Live, id: string): void {
   app.setReminders((reminders) => withoutId(reminders, id));

@@ -1,19 +1,14 @@
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import type { SavedPlan } from '#/rules/plan/record';
 import { withAllDone, withDailyCheck } from '#/rules/plan/saved';
-import { isPlanOfGone } from '#/rules/today/aboutGone';
 import { withStepToggled } from '#/rules/today/savedPlans';
 import type { Live } from '../store';
-import { remindAgain } from './news';
 
 export const savePlan = (app: Live, plan: SavedPlan): void =>
   app.setSavedPlans((plans) => withFirst(plans, plan));
 
-export function updatePlan(app: Live, id: string, patch: Partial<SavedPlan>): void {
+export const updatePlan = (app: Live, id: string, patch: Partial<SavedPlan>): void =>
   app.setSavedPlans((plans) => withPatch(plans, id, patch));
-  const plan = patch.remindAt && app.savedPlans.find((one) => one.id === id);
-  if (plan) remindAgain(app, isPlanOfGone, plan);
-}
 
 export const removePlan = (app: Live, id: string): void => app.setSavedPlans((plans) => withoutId(plans, id));
 

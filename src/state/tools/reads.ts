@@ -17,7 +17,6 @@ import { fold } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { inWhole } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
-import { t } from '#/i18n/t';
 import { fmtWeight } from '#/i18n/units';
 import { eventDay, eventsBetween } from '#/rules/agenda/calendar';
 import { liveEventsOn, statusOf } from '#/rules/agenda/day';
@@ -34,14 +33,6 @@ import { fittingHabits } from '#/rules/habits/unfit';
 import { cycleToday } from '#/rules/health/cycleToday';
 import { hoursAsleep } from '#/rules/health/lastNight';
 import { dosesLeft, dosesNow, toTake } from '#/rules/health/medicationDay';
-import {
-  afterTwice,
-  doubtAbout,
-  medsAfterDrink,
-  medsTakenTwice,
-  medsThatRing,
-} from '#/rules/health/medicationInDoubt';
-import { doubtText, waitText } from '#/rules/health/medicationWords';
 import { buildWellnessState } from '#/rules/health/wellnessState';
 import { buildHomeAgenda, type HomeAgendaKind } from '#/rules/home/agenda';
 import { dishesOf } from '#/rules/meals/eaten';
@@ -189,7 +180,7 @@ export const reads: Record<string, ReadTool> = {
           total: meds.total,
           takenToday: meds.takenToday,
           totalToday: meds.totalToday,
-          pendingToday: dosesLeft(dosesNow(asLived(app, dayKey()).meds, now), now),
+          pendingToday: dosesLeft(dosesNow(app.meds, now), now),
         },
         body: { hasWeight: body.hasWeight, weight: body.weightDisplay, unit: body.weightUnit },
         cycle: {
@@ -423,18 +414,12 @@ export const reads: Record<string, ReadTool> = {
     module: 'habits',
     params: {},
     say: () => pick('Ver qué hábitos están en riesgo hoy', 'See which habits are at risk today'),
-    read(_, { habits, limits, dayNow }) {
+    read(_, { habits, limits }) {
       const today = dayKey();
       const atRisk = fittingHabits(habits, limits)
         .filter((habit) => isDueOn(habit, today) && !isDoneOn(habit.dates, today) && habit.dates.length > 0)
-        .map((habit) => ({
-          id: habit.id,
-          name: seedDisplayName(habit),
-          streak: streakInfo(habit).current,
-        }))
-        .sort((a, b) => b.streak - a.streak)
-        // In the week of a loss the coach speaks of no streak.
-        .map(({ streak, ...habit }) => (dayNow.isHardWeek ? habit : { ...habit, streak }));
+        .map((habit) => ({ id: habit.id, name: seedDisplayName(habit), streak: streakInfo(habit).current }))
+        .sort((a, b) => b.streak - a.streak);
       return { count: atRisk.length, habits: atRisk.slice(0, MOST) };
     },
   },
@@ -520,21 +505,10 @@ export const reads: Record<string, ReadTool> = {
     module: 'meds',
     params: {},
     say: () => pick('Ver qué medicamentos tocan ahora', 'See which medications are due now'),
-    read(_, app) {
+    read(_, { meds }) {
       const now = new Date();
-      const today = dayKey(now);
-      // Nobody is told to take what a doctor may have stopped, or a third pill after two.
-      const warning = (medId: string, name: string): string | null => {
-        const isAmong = (meds: readonly { id: string }[]) => meds.some(({ id }) => id === medId);
-        if (isAmong(medsTakenTwice(app, today))) return t('meds.tooMuch.why');
-        if (isAmong(medsAfterDrink(app, today))) return t('meds.drink.why');
-        const doubt = doubtAbout({ id: medId, name }, app, today);
-        return doubt && doubtText(doubt);
-      };
       const soon = minuteOfDay(now) + 30;
-      const due = toTake(dosesNow(afterTwice(medsThatRing(app, today), app, today), now), now).filter(
-        ({ sortKey }) => sortKey <= soon,
-      );
+      const due = toTake(dosesNow(meds, now), now).filter(({ sortKey }) => sortKey <= soon);
       return {
         count: due.length,
         meds: due.map(({ medId, name, time, medication }) => ({
@@ -542,7 +516,6 @@ export const reads: Record<string, ReadTool> = {
           name,
           time,
           dose: medication.dose,
-          first: warning(medId, name) ?? (waitText([{ name }], app.dayNow) || undefined),
         })),
       };
     },

@@ -8,7 +8,6 @@ import { inBoth, pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
-import { fastingCaution, fastingHarms } from '#/rules/profile/cautions';
 import { comingDate, isWorkoutDone, MOST_MINUTES, usualDay } from '#/rules/training/day';
 import { exerciseNames } from '#/rules/training/energy';
 import { DAY_TYPES, type ExerciseDay } from '#/rules/training/record';
@@ -103,9 +102,9 @@ const workoutInWords = ({ type, focus, duration, exercises }: Partial<ExerciseDa
     .filter(Boolean)
     .join(', ');
 
-export const canFast = (app: AppState): boolean => !fastingHarms(app.limits);
+export const canFast = (app: AppState): boolean => !app.limits.mustNotFast;
 
-const cautionOfFast = (app: AppState) => (canFast(app) ? undefined : fastingCaution(app.limits).body);
+const fastingCaution = (app: AppState) => (canFast(app) ? undefined : t('fasting.unsafe.body'));
 
 const CALM: readonly string[] = ['rest', 'pilates'];
 
@@ -238,7 +237,7 @@ export const training: Record<string, WriteTool> = {
       if (app.fasting.startedAt) refuse('a fast is running already');
       return {
         say: pick('Empezar el ayuno ahora', 'Start fasting now'),
-        caution: cautionOfFast(app),
+        caution: fastingCaution(app),
         run() {
           startFast(app);
           return done('Ayuno iniciado', 'Fast started', app.fasting.log.at(-1)?.id);
@@ -272,7 +271,7 @@ export const training: Record<string, WriteTool> = {
       const hours = [start, end].filter(Boolean).map(fmtTime).join('–');
       return {
         say: `${pick('Ayuno', 'Fasting')}: ${[protocol, hours].filter(Boolean).join(' · ')}`,
-        caution: cautionOfFast(app),
+        caution: fastingCaution(app),
         run() {
           const { fasting } = app;
           const wanted = {

@@ -16,7 +16,7 @@ import { formOf, goalProgress, metricLabel, readMetric, withForm } from '#/rules
 import { normName } from '#/rules/habits/habit';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { ROUTINES, type RoutineKey, routineName } from '#/rules/habits/selfCare';
-import { isHarmful } from '#/rules/habits/unfit';
+import { isUnfit } from '#/rules/habits/unfit';
 import { dayOfLastNight } from '#/rules/health/lastNight';
 import { courseOn, isFinished, isForMeal, readTimes } from '#/rules/health/medication';
 import { doseMeant, isHoursAgo, isHoursAhead } from '#/rules/health/medicationDay';
@@ -27,7 +27,6 @@ import { atTimes, frequencyText } from '#/rules/health/medicationWords';
 import { qualityOfHours } from '#/rules/health/night';
 import type { Medication } from '#/rules/health/record';
 import { moodOn, wholeMood } from '#/rules/mood/day';
-import { habitCaution } from '#/rules/profile/cautions';
 import { navigate } from '#/services/navigation';
 import { noteWeight } from '../actions/body';
 import { savePeriod } from '../actions/cycle';
@@ -127,7 +126,7 @@ const doctorSays = ({ limits }: Pick<AppState, 'limits'>) =>
 
 /** Beside a habit or a goal that would harm, such as to fast or to lose weight in a pregnancy. */
 const harms = ({ limits }: Pick<AppState, 'limits'>, name: string) =>
-  isHarmful(name, limits) ? habitCaution(limits) : undefined;
+  isUnfit(name, limits) ? t('habits.harms') : undefined;
 
 const glasses = (count: number) => ({
   es: count === 1 ? '1 vaso' : `${count} vasos`,

@@ -1,4 +1,3 @@
-import { keepsFastAt } from '#/rules/fasting/fastDay';
 import { mayWalk, mustRest, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { isGentleDay } from '#/rules/today/dayNow';
 import { bodyCare } from '#/services/therapy/store';
@@ -8,17 +7,13 @@ import { useStored } from '#/storage/stored';
 /** How much the app may ask of this body. It changes at once when something serious is told to Therapy. */
 export function useExertion() {
   const care = useStored(bodyCare);
-  const app = useApp();
-  const { limits, dayNow } = app;
+  const { limits, dayNow } = useApp();
   const isResting = mustRest(care) || limits.mustRest;
   // From a pain of five of ten on, nobody is told to push a little.
   const isSore = trainingAdjustments(care).avoidGroups.length > 0;
   const isGentle = isSore || limits.mustGoGently || isGentleDay(dayNow);
   // Who weighs too little, or had an eating disorder, may train hard, but nobody sends them to it.
-  // Nor who tells only in their notes that they carry or nurse a child, nor who has drunk nothing since dawn.
-  const mayPush =
-    !isGentle && !limits.mustNotMoveMore && !limits.seeming.length && !keepsFastAt(app, new Date());
-  const isWalker =
-    !isResting && !dayNow.restsToday && !limits.usesWheelchair && !limits.mustSpareLegs && mayWalk(care);
+  const mayPush = !isGentle && !limits.mustNotMoveMore;
+  const isWalker = !isResting && !limits.usesWheelchair && mayWalk(care);
   return { limits, isResting, isGentle, mayPush, mayWalk: isWalker };
 }

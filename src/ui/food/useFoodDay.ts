@@ -13,17 +13,7 @@ import { useToday } from '#/ui/useToday';
 
 /** What was eaten and planned today, by meal, with the totals and what is left of the targets. */
 export function useFoodDay(app: AppState) {
-  const {
-    foodLog,
-    meals,
-    profile,
-    dailyTargets,
-    avoidedFood,
-    earnedKcalToday: earnedKcal,
-    limits,
-    dayNow,
-  } = app;
-  const { isHard } = dayNow;
+  const { foodLog, meals, profile, dailyTargets, avoidedFood, earnedKcalToday: earnedKcal, limits } = app;
   const today = useToday();
   const entries = entriesForDay(foodLog, today);
   const diet = readText(profile?.dietStyle);
@@ -50,14 +40,13 @@ export function useFoodDay(app: AppState) {
       timeline: buildFoodDiaryTimeline({ entries, planMeals: shown }),
       macros: buildDayMacros({
         // After an eating disorder, only what was eaten is shown.
-        targets: limits.figuresHarm ? null : dailyTargets,
+        targets: limits.hadEatingDisorder ? null : dailyTargets,
         foodTotals: sumLog(entries),
         planMeals,
         entries,
         earnedKcal,
-        // Nobody hears on a hard day that they ate too much.
-        mayExceed: limits.mustNotLose || isHard,
+        mayExceed: limits.mustNotLose,
       }),
     };
-  }, [entries, planMeals, dailyTargets, earnedKcal, avoidedFood, limits, isHard]);
+  }, [entries, planMeals, dailyTargets, earnedKcal, avoidedFood, limits]);
 }

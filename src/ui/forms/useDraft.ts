@@ -88,12 +88,6 @@ const stillMeant = (typed: Fields, before: Fields | undefined, now: Fields): Fie
       )
     : typed;
 
-/** What else was half typed in a form, once the draft that it `shows` is gone: earlier, or in another window. */
-function besides(kept: Kept | undefined, shows: string | null): Kept | undefined {
-  if (!kept || JSON.stringify(kept.typed) === shows) return kept?.under;
-  return { ...kept, under: besides(kept.under, shows) };
-}
-
 const without = (fields: Fields, others: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([key]) => !Object.hasOwn(others, key)));
 
@@ -137,8 +131,8 @@ export function useDraft<T extends object>(
   shown.current = initial as Fields;
   const latest = useRef(typed);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  /** The stored draft that the form shows, as text. Somebody may type before one has been read, or in two windows. */
-  const shows = useRef<string | null>(null);
+  /** Whether the stored draft is what the form shows. Somebody may type before it has been read. */
+  const isShown = useRef(false);
 
   const keep = useCallback(() => {
     clearTimeout(timer.current);
@@ -148,10 +142,10 @@ export function useDraft<T extends object>(
     const before = edits && Object.fromEntries(Object.keys(now).map((key) => [key, shown.current[key]]));
     const at = Date.now();
     const isTyped = Object.keys(now).length > 0;
-    const last = shows.current;
-    shows.current = isTyped ? JSON.stringify(now) : null;
+    const wasShown = isShown.current;
+    isShown.current = isTyped;
     void drafts.set(({ [name]: kept, ...others }) => {
-      const under = besides(kept, last);
+      const under = wasShown ? kept?.under : kept;
       if (isTyped)
         return { ...others, [name]: { at, typed: now, ...(before && { before }), ...(under && { under }) } };
       return under ? { ...others, [name]: under } : others;
@@ -161,11 +155,11 @@ export function useDraft<T extends object>(
   useEffect(() => {
     if (!name) return;
     let isHere = true;
-    shows.current = null;
+    isShown.current = false;
     void drafts.get().then(({ [name]: kept }) => {
       // If the user has started typing before the stored draft was read, the draft waits until that is saved.
       if (!isHere || Object.keys(latest.current).length > 0) return;
-      if (kept) shows.current = JSON.stringify(kept.typed);
+      isShown.current = true;
       if (!kept || Date.now() - kept.at > keptFor) return;
       const typed = stillMeant(kept.typed, kept.before, shown.current);
       const { [passing ?? '']: when, ...others } = typed;

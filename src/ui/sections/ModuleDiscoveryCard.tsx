@@ -3,9 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { DISCOVERY_COPY, DISCOVERY_DEMO_STEPS, type DiscoveryEntry } from '#/data/profile/discovery';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { isNamed, pickDiscovery } from '#/rules/profile/discovery';
+import { pickDiscovery } from '#/rules/profile/discovery';
 import { ownModules } from '#/rules/profile/interests';
-import { isMourning } from '#/rules/today/dayNow';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
@@ -19,10 +18,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import SectionDemo from '#/ui/tour/SectionDemo';
 
-/**
- * Suggests a module that the user hasn't turned on, once they have done enough in a section for it to be useful. In a hard
- * week nothing new is offered, and weeks after a death nobody hears that they have earned a getaway.
- */
+/** Suggests a module that the user hasn't turned on, once they have done enough in a section for it to be useful. */
 export function ModuleDiscoveryCard({
   section,
   signal,
@@ -32,7 +28,7 @@ export function ModuleDiscoveryCard({
   signal: number;
 }) {
   const app = useApp();
-  const { activatedModules, discoveryState, activateModule, dismissDiscovery, dayNow } = app;
+  const { activatedModules, discoveryState, activateModule, dismissDiscovery } = app;
   const { accent, ink } = useAccentColours();
   const { textSecondary } = useColors();
   // The next offer appears at once, with a cross in the same place.
@@ -43,13 +39,12 @@ export function ModuleDiscoveryCard({
     signal,
     activated: [...activatedModules, ...ownModules(app)],
     dismissed: discoveryState,
-    concerns: (route) => isNamed(route, app),
   });
   const copy = offer && pick(DISCOVERY_COPY[offer.copy].es, DISCOVERY_COPY[offer.copy].en);
   const brand = { es: t('sections.newIn', { lng: 'es' }), en: t('sections.newIn', { lng: 'en' }) };
   return (
     <>
-      {offer && copy && !shown && !dayNow.isHardWeek && !isMourning(app) ? (
+      {offer && copy && !shown ? (
         <Panel>
           <Inset style={styles.offer}>
             <View style={styles.top}>

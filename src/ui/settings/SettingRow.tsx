@@ -109,14 +109,11 @@ export function SwitchRow({
   onChange,
   disabled,
   choice,
-  label,
   onPress,
   ...question
 }: Props & {
   value: boolean;
   onChange: (value: boolean) => void;
-  /** What a screen reader calls the switch, where the title alone doesn't tell what it does. */
-  label?: string;
   disabled?: boolean;
   choice?: Choice | null;
   onPress?: () => void;
@@ -139,7 +136,7 @@ export function SwitchRow({
         value={value}
         onChange={onChange}
         disabled={disabled}
-        label={label ?? question.title}
+        label={question.title}
         hint={question.note}
       />
     </View>

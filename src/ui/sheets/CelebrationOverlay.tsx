@@ -6,7 +6,6 @@ import { textList } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
-import { useApp } from '#/state/app';
 import { DRAWN_WIDTH } from '#/theme/ground';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -50,23 +49,11 @@ type Props = {
   accent?: string;
 };
 
-/**
- * Celebrates an achievement: a hill appears, and the sun rises behind it. On the day of a funeral it closes at once: callers
- * go on as if it had been seen.
- */
-export function CelebrationOverlay({ visible, emojis: _emojis, ...praise }: Props) {
+/** Celebrates an achievement: a hill appears, and the sun rises behind it. */
+export function CelebrationOverlay({ visible, onClose, emojis: _emojis, ...praise }: Props) {
   useOpener(visible);
-  return visible ? <Feast {...praise} /> : null;
-}
-
-function Feast({ onClose, ...praise }: Omit<Props, 'visible' | 'emojis'>) {
-  const { isHardWeek: isHard } = useApp().dayNow;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: closes once
-  useEffect(() => {
-    if (isHard) onClose?.();
-  }, [isHard]);
-  const onRequestClose = useSheetBack(isHard ? undefined : () => onClose?.());
-  if (isHard) return null;
+  const onRequestClose = useSheetBack(visible ? () => onClose?.() : undefined);
+  if (!visible) return null;
   return (
     <Modal
       visible

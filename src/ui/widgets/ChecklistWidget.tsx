@@ -5,9 +5,7 @@ import { dimensions, spacing } from '#/theme/tokens';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { useCalmRows } from '#/ui/lists/useCalmRows';
-import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { useColors } from '#/ui/theme';
 import { WidgetShell } from './WidgetShell';
 
 /** How many rows are shown. */
@@ -19,8 +17,7 @@ export type CheckRow = {
   /** The time, shown beside the name. */
   when?: string;
   done: boolean;
-  /** Missing for a question, which is answered where it opens and isn't counted. */
-  toggle?: () => void;
+  toggle: () => void;
   /** Opens the screen where the task is done. */
   open?: () => void;
 };
@@ -37,15 +34,12 @@ export function ChecklistWidget({
   rows: readonly CheckRow[];
   empty: string;
 }) {
-  const tasks = rows.filter(({ toggle }) => toggle);
-  const done = tasks.filter((row) => row.done).length;
+  const done = rows.filter((row) => row.done).length;
   const calm = useCalmRows(waitingFirst(rows));
   return (
     <WidgetShell
       {...shell}
-      subtitle={
-        tasks.length ? t('home.widget.done', { done, total: tasks.length }) : rows.length ? undefined : empty
-      }
+      subtitle={rows.length ? t('home.widget.done', { done, total: rows.length }) : empty}
     >
       {calm.length > 0 && (
         <View>
@@ -69,11 +63,10 @@ const Row = memo(
   ({ name, when, done: isDone, toggle, open }: CheckRow) => {
     // The tick appears at once; the stored data follows a moment later.
     const [done, setDone] = useState(isDone);
-    const { textSecondary } = useColors();
     useEffect(() => setDone(isDone), [isDone]);
     const tick = () => {
       setDone(!done);
-      toggle?.();
+      toggle();
     };
     return (
       <View style={styles.row}>
@@ -87,11 +80,7 @@ const Row = memo(
             {when}
           </Words>
         ) : null}
-        {toggle ? (
-          <Tick done={done} size={28} label={name} onPress={tick} />
-        ) : (
-          <Icon name="chevron-forward" size={18} color={textSecondary} />
-        )}
+        <Tick done={done} size={28} label={name} onPress={tick} />
       </View>
     );
   },

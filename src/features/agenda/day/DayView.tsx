@@ -9,7 +9,6 @@ import { putOffFrom } from '#/rules/agenda/placement';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { dayVerdict, openEvents } from '#/rules/agenda/timeline';
 import { weekOf } from '#/rules/agenda/weeks';
-import { eventsLeft } from '#/rules/today/aboutGone';
 import { finishEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -50,8 +49,7 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
   const today = useToday();
   // The text field doesn't react to the swipe, because there a sliding finger moves the cursor.
   const swipe = useSwipe((by) => onDay(addDays(day, by)));
-  // What is silent after a loss stays in its place, but the summary doesn't speak of it.
-  const live = openEvents(eventsLeft(agenda, app, day), day);
+  const live = openEvents(agenda, day);
   const load = dayVerdict(app, day, useNow());
   return (
     <>

@@ -7,7 +7,7 @@ import { saidHour } from '#/rules/agenda/filed';
 import { planDay } from '#/rules/agenda/placement';
 import { aiDayPlanAdvice } from '#/services/ai/prompts/day';
 import { deferEvent } from '#/state/actions/agenda';
-import { useApp, useLived } from '#/state/app';
+import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -44,7 +44,7 @@ function Overview({ onClose }: { onClose: () => void }) {
   const { once } = useOnce();
   const { agenda } = app;
   const today = dayKey();
-  const { load, free, next, deferable, summary } = planDay(useLived(today), { date: today });
+  const { load, free, next, deferable, summary } = planDay(app, { date: today });
   const waiting = undated(agenda);
 
   const defer = () => {
@@ -65,11 +65,9 @@ function Overview({ onClose }: { onClose: () => void }) {
     <>
       {load.count > 0 ? (
         <>
-          {load.level === 'ok' && app.dayNow.isHardWeek ? null : (
-            <InColumn>
-              <Words as="displayMedium">{t(`agenda.plan.level.${load.level}`)}</Words>
-            </InColumn>
-          )}
+          <InColumn>
+            <Words as="displayMedium">{t(`agenda.plan.level.${load.level}`)}</Words>
+          </InColumn>
           <Panel plain>
             <BarRow
               title={t('agenda.plan.load')}

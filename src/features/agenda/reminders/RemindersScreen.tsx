@@ -9,7 +9,7 @@ import type { Reminder } from '#/rules/agenda/record';
 import { comesAgain, isReminderDone, nextTimeOf, shownTimeOf } from '#/rules/agenda/reminder';
 import { untilReminder } from '#/rules/agenda/untilText';
 import { removeReminder, toggleReminder } from '#/state/actions/reminders';
-import { useApp, useLived, useLoaded } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -75,14 +75,11 @@ export function RemindersScreen({ embedded = false }: { embedded?: boolean }) {
   const { reminders } = useApp();
   const isRead = useLoaded('reminders');
   const today = useToday();
-  const { reminders: lived } = useLived(today);
   const now = useNow();
   const [writing, setWriting] = useState<Writing | null>(null);
   const [open, setOpen] = useState<string | null>(null);
   const { ahead, past } = sorted(reminders, now);
-  // What is silent after a loss stays in the list, but nobody is told that it comes next.
-  const next = ahead.find(({ reminder }) => lived.includes(reminder));
-  const later = ahead.filter((one) => one !== next);
+  const [next, ...later] = ahead;
   const toggle = (id: string) => setOpen(open === id ? null : id);
   return (
     <Screen

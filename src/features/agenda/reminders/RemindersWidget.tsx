@@ -2,7 +2,6 @@ import { addDays, type DayKey, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { isReminderDone, shownTimeOf } from '#/rules/agenda/reminder';
 import { untilReminder } from '#/rules/agenda/untilText';
-import { isReminderOfGone } from '#/rules/today/aboutGone';
 import { toggleReminder } from '#/state/actions/reminders';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -26,8 +25,6 @@ export function RemindersWidget() {
   const now = useNow();
   const rows = app.reminders
     .filter(({ title, note }) => title || note)
-    // Nobody looks forward to the birthday of a father who has just died, or is sent to look at prams after a miscarriage.
-    .filter((reminder) => !isReminderOfGone(reminder, app, today))
     .map((reminder) => {
       const when = shownTimeOf(reminder, now);
       return {

@@ -72,7 +72,7 @@ export function MonthView({
   onChoose: (day: DayKey | null) => void;
   onDay: (day: DayKey) => void;
 }) {
-  const { agenda, dayNow } = useApp();
+  const { agenda } = useApp();
   const today = useToday();
   const weeks = useMemo(() => monthWeeks(agenda, month), [agenda, month]);
   const fullest = useMemo(() => fullestDay(agenda, month, today), [agenda, month, today]);
@@ -86,7 +86,7 @@ export function MonthView({
             ? t('agendaViews.month.full', {
                 day: weekdayAndDay(parseDay(fullest)!),
               })
-            : monthOf(month) < monthOf(today) || dayNow.isHardWeek
+            : monthOf(month) < monthOf(today)
               ? t(`agendaViews.month.${things ? 'past' : 'nothing'}`, { count: things })
               : t('agendaViews.month.calm', { month: name })}
         </Words>

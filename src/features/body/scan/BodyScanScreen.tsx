@@ -104,7 +104,7 @@ const GIRTHS = 'girths';
 
 /** Estimates the body fat percentage from two photos, which never leave the phone, or from measurements with a tape. */
 export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
-  const { profile, limits, dayNow } = useApp();
+  const { profile, limits } = useApp();
   const isRead = useLoaded('profile', 'body');
   const [step, setStep] = useState<Step>('intro');
   const [formula, setFormula] = useState<Formula | null>(null);
@@ -119,10 +119,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   // The formula was made for adults.
   // Nor does it help who weighs too little, or had an eating disorder.
   const unfit = limits.isPregnant
-    ? // "Come back once the baby is born" is nothing to read for who has just lost it.
-      dayNow.isHard
-      ? 'unmeasured'
-      : 'pregnant'
+    ? 'pregnant'
     : limits.isMinor
       ? 'minor'
       : limits.mustNotLose && limits.mustNotMoveMore

@@ -47,7 +47,7 @@ export function Earlier({ withoutLast = false }: { withoutLast?: boolean }) {
 
 export function Result({ scan, onAgain }: { scan: BodyScan; onAgain: () => void }) {
   const app = useAppNow();
-  const { profile, limits, dayNow } = useApp();
+  const { profile, limits } = useApp();
   const [isSaved, setSaved] = useState(false);
   const { once, busy } = useOnce();
   const units = profile?.units;
@@ -66,9 +66,7 @@ export function Result({ scan, onAgain }: { scan: BodyScan; onAgain: () => void 
       <Hill>
         <BigNumber unit="%">{figure(bodyFatPct, 1)}</BigNumber>
         <Words as="h3">{t('bodyScan.result.title')}</Words>
-        {!limits.mustNotLose && !dayNow.isHard && (
-          <Words as="bodyLarge">{t(`bodyScan.category.${category}`)}</Words>
-        )}
+        {!limits.mustNotLose && <Words as="bodyLarge">{t(`bodyScan.category.${category}`)}</Words>}
         <PrimaryButton
           tone="white"
           disabled={isSaved}

@@ -7,14 +7,13 @@ import { vibrate } from '#/platform/haptics';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { type CoachJournalEntry, type ReflectionGate, reflectionGate } from '#/rules/coach/record';
 import { reflectionPhase } from '#/rules/today/day';
-import { mayBeTold } from '#/rules/today/dayNow';
 import { hasAI } from '#/services/ai/hasAI';
 import { dailyCoach } from '#/services/coach/dailyCoach';
 import { reflecting } from '#/services/coach/reflecting';
 import type { ReflectionJobResult } from '#/services/coach/reflectionJob';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
-import { useAppLater, useAppNow, useLivedLater } from '#/state/app';
+import { useAppNow, useLivedLater } from '#/state/app';
 import type { AppState } from '#/state/running';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
@@ -96,7 +95,6 @@ export function ReflectionBlock() {
   const isMaking = useCell(reflecting) !== 'nobody';
   const now = useNow();
   const { agenda } = useLivedLater(useToday());
-  const { dayNow } = useAppLater();
   const { once } = useOnce();
   const { reflect, isStarting } = useReflect();
   const gate = reflectionGate(journal, now);
@@ -104,7 +102,7 @@ export function ReflectionBlock() {
   if (isMaking || isStarting) return <Thinking>{t('coach.reflect.making')}</Thinking>;
   return (
     <View style={styles.block}>
-      {latest && mayBeTold(latest, dayNow) ? (
+      {latest ? (
         <>
           <Latest entry={latest} title={reflectionName(new Date(latest.ts), agenda)} />
           {gate.reason === 'cooldown' && (

@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { noteFailure } from '#/core/failure';
 import type { CoachPersona } from '#/data/coach/coaches';
 import { COACH_COLOURS, specialtyOf } from '#/data/coach/coaches';
 import { COACH_INTRODUCTIONS } from '#/data/coach/introductions';
@@ -12,7 +11,6 @@ import type { Worry } from '#/rules/mood/crisis';
 import { needsAmbulance } from '#/rules/mood/emergency';
 import { cannotAct, sessionReply } from '#/services/ai/prompts/session';
 import { coachContext } from '#/state/actions/coach';
-import { heedNews } from '#/state/actions/news';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
@@ -71,8 +69,6 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
     message.send(content, { isTyped });
     const told = await ask(async (signal) => {
       await running.store.load();
-      // Already this answer must not cheer.
-      await heedNews(app, content).catch(noteFailure);
       const context = await coachContext(app);
       const note = [
         pickText(task),

@@ -3,13 +3,11 @@ import { WEEKDAYS } from '#/core/days';
 import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import type { TeamDay } from '#/rules/coach/teamGreeting';
-import { isFastDay } from '#/rules/fasting/fastDay';
 import { countedFast } from '#/rules/fasting/running';
 import { isUnfit } from '#/rules/habits/unfit';
-import { openWorkout, planTodayExercise } from '#/rules/plan/progress';
+import { planTodayExercise } from '#/rules/plan/progress';
 import { useApp, useLived } from '#/state/app';
 import { useExertion } from '#/ui/body/useExertion';
-import { useStaysIn } from '#/ui/outside';
 import { useRunningFast } from '#/ui/useRunningFast';
 import { useToday } from '#/ui/useToday';
 
@@ -23,10 +21,8 @@ const namesOf = (items: readonly { name: string }[]) => items.map(({ name }) => 
 /** Today's tasks of the plan and their progress, and a one-line summary for the coaches. */
 export function useTeamDay(): { day: TeamDay; plan: string } {
   const today = useToday();
-  const lived = useLived(today);
-  const { todayItems, exercise, fasting, limits, dayNow } = lived;
-  const { isResting, mayPush } = useExertion();
-  const staysIn = useStaysIn(new Date());
+  const { todayItems, exercise, fasting, limits, dayNow } = useLived(today);
+  const { isResting, isGentle } = useExertion();
   const fast = useRunningFast() && countedFast(fasting, new Date());
   const workout = useMemo(() => planTodayExercise(exercise, today), [exercise, today]);
   // On a trip, and on a day that the plan leaves free, there is a plan all the same.
@@ -45,19 +41,14 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
       meals: tally(meals),
       hasMealPlan,
       workout: workout ?? (hasWorkouts ? { isRest: true, completed: false } : null),
-      staysIn: staysIn && !openWorkout(exercise, today, staysIn),
       isHard: dayNow.isHard,
       mustRest: isResting,
-      isHealing: limits.isRecovering || limits.mustSpareLegs,
-      isGuessed: limits.isGuessed,
-      isGentle: !mayPush,
-      figuresHarm: limits.figuresHarm,
+      isGentle,
+      hadEatingDisorder: limits.hadEatingDisorder,
       fast,
       protocol,
       isFastingUnsafe,
-      isFastDay: isFastDay(lived, today),
       habits: tally(habits),
-      hasHabits: all.habits.length > 0,
     },
     plan: [
       meals.length && `${pick('comidas', 'meals')}: ${namesOf(meals)}`,

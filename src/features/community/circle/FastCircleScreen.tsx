@@ -158,7 +158,6 @@ function Circle({ look }: { look: ItemLook }) {
   const now = useNow();
   const { once, busy } = useOnce();
   const { isIn, isRead, join, end } = useOwnFast(look);
-  const { isHard } = useApp().dayNow;
   const status = fastCircleStatus(item, entries, memberIds, new Date(Math.max(now.getTime(), Date.now())));
   const { isReached, close } = useReached(status.allDone && status.joinedCount > 1, look.isFresh);
 
@@ -182,7 +181,7 @@ function Circle({ look }: { look: ItemLook }) {
   const mine = rows.find((member) => member.userId === userId);
   const ends = mine?.startedAt ? new Date(Date.parse(mine.startedAt) + status.hours * HOUR) : null;
   const title = !mine?.joined
-    ? t(isHard ? 'today.hill.hard' : 'community.fastCircle.youCould')
+    ? t('community.fastCircle.youCould')
     : mine.done
       ? t('community.fastCircle.youDone')
       : t('community.fastCircle.youEnd', { time: fmtTime(ends) });
@@ -227,11 +226,9 @@ function Circle({ look }: { look: ItemLook }) {
             <View style={[styles.own, { paddingHorizontal: frame.gutter + spacing.cardPad }]}>
               <View style={styles.grow}>
                 <Words as="h2">{title}</Words>
-                {isHard ? null : (
-                  <Words color={INK_SOFT}>
-                    {t(status.allDone ? 'community.fastCircle.fullMoon' : 'community.fastCircle.toFullMoon')}
-                  </Words>
-                )}
+                <Words color={INK_SOFT}>
+                  {t(status.allDone ? 'community.fastCircle.fullMoon' : 'community.fastCircle.toFullMoon')}
+                </Words>
               </View>
               <PrimaryButton
                 variant="secondary"

@@ -8,7 +8,6 @@ import type { CoupleGoal, Partner } from '#/rules/money/record';
 import { type CoupleGoalRow, coupleGoalsSummary } from '#/rules/money/withOthers/couple';
 import { chooseOption } from '#/services/optionSheet';
 import { changeCoupleBudget, newPlanId } from '#/state/actions/couple';
-import { useApp } from '#/state/app';
 import { offerUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -25,7 +24,6 @@ import { type CoupleLook, partnerOptions } from './useCouple';
 /** A savings goal whose bar fills from both sides. It is reached when the two parts meet. */
 function Goal({ row, look, onPress }: { row: CoupleGoalRow; look: CoupleLook; onPress: () => void }) {
   const { track } = useAccentColours();
-  const { isHard } = useApp().dayNow;
   const { name, target, remaining, byPerson, monthsLeft, monthlyNeeded, done } = row;
   const whole = Math.max(target, byPerson.me + byPerson.partner, 1);
   const width = (given: number) => `${(100 * given) / whole}%` as const;
@@ -59,7 +57,7 @@ function Goal({ row, look, onPress }: { row: CoupleGoalRow; look: CoupleLook; on
             </Words>
           ))}
         </View>
-        {monthsLeft !== null && !done && !isHard && (
+        {monthsLeft !== null && !done && (
           <Words as="bodySmall" tone="secondary">
             {t('couple.goals.pace', { amount: look.write(monthlyNeeded), count: monthsLeft })}
           </Words>

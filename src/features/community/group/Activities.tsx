@@ -11,7 +11,6 @@ import {
   potSplit,
 } from '#/rules/community/together';
 import { navigate } from '#/services/navigation';
-import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -129,7 +128,6 @@ function Row({ item, look }: { item: CommunityItem; look: GroupLook }) {
 
 /** The shared activities of the group, with their progress. */
 export function Activities({ look, onAdd }: { look: GroupLook; onAdd: () => void }) {
-  const { isHard } = useApp().dayNow;
   const items = look.items.filter(({ type }) => !ELSEWHERE.includes(type));
   return (
     <>
@@ -142,7 +140,7 @@ export function Activities({ look, onAdd }: { look: GroupLook; onAdd: () => void
             <Row key={item.id} item={item} look={look} />
           ))}
         </Panel>
-      ) : isHard ? null : (
+      ) : (
         <Dashed onPress={onAdd}>
           <Words tone="secondary">{t('community.inHand.empty')}</Words>
         </Dashed>

@@ -12,7 +12,6 @@ import { problemText } from '#/services/community/problem';
 import { waitingCheers } from '#/services/community/waiting';
 import { uuid } from '#/services/device';
 import { showToast } from '#/services/toast';
-import { useApp } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -85,10 +84,7 @@ function Chosen({
   const payload = snapshots.find(({ user_id }) => user_id === member.user_id)?.payload ?? null;
   // Their own figure is from this morning: what they have given since is known here.
   const cheered = cheers.filter(({ from_user }) => from_user === member.user_id).length;
-  const { isHardWeek } = useApp().dayNow;
-  const about = aboutOf(name, isMe, payload, cheered);
-  // On a hard day nobody hears of their own streak, nor that they are doing well.
-  const { title, rest } = isMe && isHardWeek ? { title: t('community.you'), rest: '' } : about;
+  const { title, rest } = aboutOf(name, isMe, payload, cheered);
   const sky = isMe ? null : partnerSky(member.timezone);
   const status = statusNow(member);
   const note = facts(
@@ -145,7 +141,6 @@ export function GroupHill({
   onInvite: () => void;
 }) {
   const { members, cheers, userId, group } = look;
-  const { isHardWeek } = useApp().dayNow;
   const [nudged, setNudged] = useState<string[]>([]);
   const member = members.find(({ user_id }) => user_id === chosen);
   if (member) {
@@ -194,11 +189,9 @@ export function GroupHill({
       <Words as="displayMedium">
         {last
           ? t('community.cheered', { name: nameOf(last.from_user) })
-          : isHardWeek
-            ? t('community.camp.together')
-            : streak > 1
-              ? t('community.streak.hill', { days: countWord(streak, 'm'), count: streak })
-              : t(streak === 1 ? 'community.streak.one' : 'community.streak.begin')}
+          : streak > 1
+            ? t('community.streak.hill', { days: countWord(streak, 'm'), count: streak })
+            : t(streak === 1 ? 'community.streak.one' : 'community.streak.begin')}
       </Words>
       {signs.length > 0 && (
         <Words allowFontScaling={false} style={styles.emoji}>

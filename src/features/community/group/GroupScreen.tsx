@@ -12,7 +12,7 @@ import type { GroupPart } from '#/services/community/live';
 import { problemText } from '#/services/community/problem';
 import { reunionSign } from '#/services/community/reunions';
 import { reminders } from '#/services/reminders/registry';
-import { useApp, useAppNow } from '#/state/app';
+import { useAppNow } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { InColumn, Screen } from '#/ui/screen/Screen';
@@ -94,7 +94,6 @@ export function GroupScreen({ route }: ScreenProps<'CommunityGroup'>) {
   const look: GroupLook = { ...known, group: known.group ?? (given as CommunityGroup | undefined) ?? null };
   const { group, members, days, userId, isLoading, isFresh, problem, reload } = look;
   const app = useAppNow();
-  const { isHardWeek } = useApp().dayNow;
   const today = useToday();
   const [chosen, setChosen] = useState<string | null>(null);
   const [open, setOpen] = useState<Open>(null);
@@ -149,7 +148,7 @@ export function GroupScreen({ route }: ScreenProps<'CommunityGroup'>) {
     <Screen
       title={title}
       subtitle={
-        streak > 1 && !isHardWeek && (quiet.length || chosen)
+        streak > 1 && (quiet.length || chosen)
           ? t('community.streak.title', { days: capitalise(countWord(streak, 'm')) })
           : t('community.members', { count: members.length })
       }

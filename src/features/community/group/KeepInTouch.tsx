@@ -20,7 +20,6 @@ import { leave, navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { reminders } from '#/services/reminders/registry';
 import { showToast } from '#/services/toast';
-import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -61,7 +60,6 @@ export function KeepInTouch({
     const status = item.type === 'reunion' ? reunionStatus(item) : null;
     return status && !status.isOver ? [{ item, status }] : [];
   });
-  const { isHard } = useApp().dayNow;
   const gate = questionGate(checkins, userId, today);
   const status = statusNow(members.find(({ user_id }) => user_id === userId));
   const shared = CONSENT_KEYS.filter((key) => consent[key]).length;
@@ -83,9 +81,7 @@ export function KeepInTouch({
               note={facts(capitalise(longDate(new Date(dateISO))), place)}
               trailing={
                 <Words as="h4">
-                  {!arrived
-                    ? t('community.reunion.days', { count: daysLeft })
-                    : t(isHard ? 'common.today' : 'community.reunion.now')}
+                  {arrived ? t('community.reunion.now') : t('community.reunion.days', { count: daysLeft })}
                 </Words>
               }
               onPress={() => navigate('CommunityItem', { groupId: item.group_id, itemId: item.id })}
@@ -95,7 +91,7 @@ export function KeepInTouch({
           <Thing
             icon="heart-circle-outline"
             title={t('community.reunion.itemTitle')}
-            note={isHard ? undefined : t('community.reunion.none')}
+            note={t('community.reunion.none')}
             onPress={() => onOpen('reunion')}
           />
         )}
@@ -116,8 +112,7 @@ export function KeepInTouch({
         <Thing
           icon="help-circle-outline"
           title={t('community.today.title')}
-          // Everybody gets the same question, and some ask what made them smile.
-          note={isHard ? undefined : pickText(questionOf(today))}
+          note={pickText(questionOf(today))}
           trailing={
             gate.iAnswered || gate.partnerAnsweredCount
               ? note(
@@ -150,15 +145,13 @@ export function KeepInTouch({
 /** A summary of the week in one sentence, which can be shared outside the group. */
 export function Week({ look, streak }: { look: GroupLook; streak: number }) {
   const { group, days, cheers, members } = look;
-  const { isHardWeek } = useApp().dayNow;
   const week = weeklyDigest(group, days, {
     lang: isEN() ? 'en' : 'es',
     cheers,
     memberIds: idsOf(members),
     streak,
   });
-  // It only praises.
-  if (!week || isHardWeek) return null;
+  if (!week) return null;
   return (
     <>
       <Heading

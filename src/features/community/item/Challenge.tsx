@@ -8,7 +8,6 @@ import { challengeStatus } from '#/rules/community/together';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { FastingHarms } from '#/ui/body/FastingHarms';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -24,6 +23,7 @@ import { Dashed } from '#/ui/surfaces/Panel';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
+import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useAutoTicks } from '../group/useAutoTicks';
@@ -44,7 +44,7 @@ const myTick = ({ entries, userId }: ItemLook) =>
 function Today({ look }: { look: ItemLook }) {
   const { success } = useColors();
   const app = useApp();
-  const { healthDaily, dayNow } = app;
+  const { healthDaily } = app;
   const { once, busy } = useOnce();
   const tick = myTick(look);
   const isAuto = tick?.value.auto === true;
@@ -81,15 +81,13 @@ function Today({ look }: { look: ItemLook }) {
         <Words as="h3">
           {t(isAuto ? 'community.challenge.autoDoneToday' : 'community.challenge.doneToday')}
         </Words>
-        {isAuto || !dayNow.isHard ? (
-          <Words tone="secondary">
-            {isAuto
-              ? steps
-                ? t('community.challenge.steps', { count: steps })
-                : t('community.challenge.untouched')
-              : t('community.challenge.tomorrow')}
-          </Words>
-        ) : null}
+        <Words tone="secondary">
+          {isAuto
+            ? steps
+              ? t('community.challenge.steps', { count: steps })
+              : t('community.challenge.untouched')
+            : t('community.challenge.tomorrow')}
+        </Words>
       </View>
       {isAuto ? null : (
         <PillButton
@@ -168,9 +166,7 @@ export function Challenge({ look }: { look: ItemLook }) {
   const promises = perMember.filter(({ commit }) => commit);
   const mine = promises.some(({ userId: id }) => id === userId);
   const { isReached, close } = useReached(allMet, look.isFresh);
-  const { limits, dayNow } = useApp();
-  const { mustNotFast } = limits;
-  const { isHard } = dayNow;
+  const { mustNotFast } = useApp().limits;
   const isUnsafe = mustNotFast && item.payload.metric === 'fasting';
   return (
     <>
@@ -189,9 +185,15 @@ export function Challenge({ look }: { look: ItemLook }) {
         ) : (
           <Bar share={teamPct / 100} />
         )}
-        {allMet && !isHard && <Words as="h4">🏆 {t('community.challenge.allMet')}</Words>}
+        {allMet && <Words as="h4">🏆 {t('community.challenge.allMet')}</Words>}
       </Hill>
-      {isUnsafe && !myTick(look) ? <FastingHarms /> : <Today look={look} />}
+      {isUnsafe && !myTick(look) ? (
+        <Remark icon="medkit-outline" name={t('fasting.unsafe.title')}>
+          {t('fasting.unsafe.body')}
+        </Remark>
+      ) : (
+        <Today look={look} />
+      )}
       {promises.length > 0 && <Heading>{t('community.challenge.promises')}</Heading>}
       <InColumn>
         <View style={styles.promises}>
@@ -208,7 +210,7 @@ export function Challenge({ look }: { look: ItemLook }) {
           ))}
         </View>
       </InColumn>
-      {!mine && !isUnsafe && !isHard && <Pledge look={look} />}
+      {!mine && !isUnsafe && <Pledge look={look} />}
       <CelebrationOverlay
         visible={isReached}
         onClose={close}

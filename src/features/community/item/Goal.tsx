@@ -5,7 +5,6 @@ import { sum } from '#/core/stats';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { goalProgress } from '#/rules/community/together';
-import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { AmountField } from '#/ui/fields/LargeAmount';
@@ -44,7 +43,6 @@ export function Goal({ look }: { look: ItemLook }) {
   const [amount, setAmount] = useState<number | null>(null);
   const [isListOpen, setListOpen] = useState(false);
   const { once, busy } = useOnce();
-  const { isHard } = useApp().dayNow;
   const { give } = useGiving(item, look.reload);
   const { isReached, close } = useReached(done, look.isFresh);
   const write = (value: number) => moneyOf(value, currency);
@@ -67,14 +65,11 @@ export function Goal({ look }: { look: ItemLook }) {
   const rest = Math.max(0, target - total);
   const half = milestones.find(({ at }) => at === 50);
 
-  // On a hard day nobody is pressed for money, nor cheered: the figures say where the goal stands.
-  const sentence = isHard
-    ? ''
-    : done
-      ? t('community.goal.done')
-      : waiting
-        ? waitingFor(missing, waiting.at >= 100 ? 'whole' : 'middle')
-        : t('community.goal.left', { amount: write(rest) });
+  const sentence = done
+    ? t('community.goal.done')
+    : waiting
+      ? waitingFor(missing, waiting.at >= 100 ? 'whole' : 'middle')
+      : t('community.goal.left', { amount: write(rest) });
   const after = amount ? Math.max(0, rest - amount) : null;
   const add = () =>
     once(async () => {
@@ -95,11 +90,9 @@ export function Goal({ look }: { look: ItemLook }) {
             {t('community.percent', { pct })}
           </Words>
         </View>
-        {sentence ? (
-          <Words as="bodyLarge" color="#FFFFFF">
-            {sentence}
-          </Words>
-        ) : null}
+        <Words as="bodyLarge" color="#FFFFFF">
+          {sentence}
+        </Words>
       </Hill>
       <Heading>{t('community.goal.yours')}</Heading>
       <Panel>

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { pickText } from '#/i18n/pick';
 import { liaTipFallback } from '#/rules/food/tip';
-import { type DayMacros, isMealOver, slotOfEntry } from '#/rules/meals/dayMacros';
+import { type DayMacros, isMealOver } from '#/rules/meals/dayMacros';
 import { type PlanFlags, planFlags } from '#/rules/plan/flags';
 import type { PlanMealView } from '#/rules/plan/meals';
 import { aiPlanCoach } from '#/services/ai/prompts/plans';
@@ -51,8 +51,7 @@ export function useTip(
     body,
     miplanIntake,
   } = app;
-  const { limits, isTrainingDay, trips, dayNow, foodLog } = app;
-  const today = useToday();
+  const { limits, isTrainingDay, trips } = app;
   // Nobody is told of a fast that they must not do any more.
   const fasting = useMemo(
     () => (limits.mustNotFast ? { ...kept, enabled: false } : kept),
@@ -65,8 +64,7 @@ export function useTip(
       planFlags({ meals, exercise, fasting, dailyTargets, profile: safeProfile, body, miplanIntake, trips }),
     [meals, exercise, fasting, dailyTargets, safeProfile, body, miplanIntake, trips, hour],
   );
-  // After a funeral nobody is short of protein.
-  const canAdvise = isLoaded && macros.hasTarget && !dayNow.isHard;
+  const canAdvise = isLoaded && macros.hasTarget;
   const said = useCoachTip(canAdvise ? flags : null);
   if (!canAdvise) return null;
   // A meal whose time has passed is no longer suggested.
@@ -76,7 +74,6 @@ export function useTip(
     flags,
     macros,
     nextMeal,
-    hasDined: (foodLog[today] ?? []).some((entry) => slotOfEntry(entry) === 'dinner'),
     isTrainingDay,
     hasKidneyDisease: limits.hasKidneyDisease,
   });

@@ -5,7 +5,6 @@ import { figure } from '#/i18n/figure';
 import { t, weekdays } from '#/i18n/t';
 import { glassesOn, goalDays, sumGlasses } from '#/rules/food/water';
 import { computeStreak, formatStreak } from '#/rules/habits/streak';
-import { useAppLater } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Streak } from '#/ui/charts/Streak';
@@ -50,11 +49,10 @@ function Days({ water, today, goal }: Pick<ReturnType<typeof useWater>, 'water' 
   );
 }
 
-/** The last seven days, the current streak, of which nobody hears in a hard week, and the total. */
+/** The last seven days, the current streak and the total. */
 export function WaterWeek({ water, today, goal }: Parameters<typeof Days>[0]) {
   const reached = useMemo(() => goalDays(water), [water]);
   const total = useMemo(() => sumGlasses(water), [water]);
-  const { isHardWeek } = useAppLater().dayNow;
   const { current } = computeStreak(reached);
   const monday = mondayOf(today);
   const thisWeek = reached.filter((day) => day >= monday && day <= today).map(weekdayIndex);
@@ -71,7 +69,7 @@ export function WaterWeek({ water, today, goal }: Parameters<typeof Days>[0]) {
             <Words tone="secondary">{t('water.empty')}</Words>
           )}
         </Inset>
-        {total && goal && !isHardWeek ? (
+        {total && goal ? (
           <Inset style={styles.streak}>
             <Streak week={WEEK.map((day) => thisWeek.includes(day))} today={weekdayIndex(today)}>
               {current ? t('water.streak', { days: formatStreak(current) }) : t('water.noStreak')}

@@ -94,9 +94,8 @@ export const HabitManageRow = memo(function HabitManageRow({
 }) {
   const { ink, soft } = useAccentColours();
   const { warningInk, warningLight } = useColors();
-  const { limits, dayNow } = useApp();
+  const { limits } = useApp();
   const { current, best } = useMemo(() => streakToTell(habit, limits, today), [habit, limits, today]);
-  const isPraised = best > 0 && !dayNow.isHardWeek;
   const isDue = isDueOn(habit, today);
   const done = isDoneOn(habit.dates, today);
   const name = seedDisplayName(habit) || t('habits.unnamed');
@@ -110,8 +109,8 @@ export const HabitManageRow = memo(function HabitManageRow({
         label={[
           t('habits.a11y.rowBase', { name, recurrence }),
           isDue && t(done ? 'habits.a11y.statusDone' : 'habits.a11y.statusDueToday'),
-          isPraised && current > 0 && t('habits.a11y.streak', { streak: formatStreak(current) }),
-          isPraised && t('habits.a11y.record', { streak: formatStreak(best) }),
+          current > 0 && t('habits.a11y.streak', { streak: formatStreak(current) }),
+          best > 0 && t('habits.a11y.record', { streak: formatStreak(best) }),
         ]
           .filter(Boolean)
           .join(', ')}
@@ -128,24 +127,22 @@ export const HabitManageRow = memo(function HabitManageRow({
       />
       {best > 0 && (
         <Inset style={styles.more}>
-          {isPraised && (
-            <View style={styles.shields}>
-              <StreakShield
-                icon="flame"
-                value={current}
-                label={t('habits.shield.current')}
-                tint={ink}
-                soft={soft}
-              />
-              <StreakShield
-                icon="trophy"
-                value={best}
-                label={t('habits.shield.record')}
-                tint={warningInk}
-                soft={warningLight}
-              />
-            </View>
-          )}
+          <View style={styles.shields}>
+            <StreakShield
+              icon="flame"
+              value={current}
+              label={t('habits.shield.current')}
+              tint={ink}
+              soft={soft}
+            />
+            <StreakShield
+              icon="trophy"
+              value={best}
+              label={t('habits.shield.record')}
+              tint={warningInk}
+              soft={warningLight}
+            />
+          </View>
           <HabitHeatmap habit={habit} today={today} />
         </Inset>
       )}

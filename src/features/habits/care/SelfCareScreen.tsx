@@ -57,10 +57,8 @@ function useRoutine(key: RoutineKey, today: DayKey): Routine {
 
 const tally = ({ done, steps }: Routine) => t('selfCare.ofTotal', { done, total: steps.length });
 
-function sentenceOf(routine: Routine, isNight: boolean, isHard: boolean): string {
-  const { steps, done } = routine;
+function sentenceOf({ steps, done }: Routine, isNight: boolean): string {
   if (!steps.length) return t('selfCare.hill.empty');
-  if (isHard) return tally(routine);
   const left = steps.length - done;
   if (!left) return t(isNight ? 'selfCare.hill.nightDone' : 'selfCare.hill.morningDone');
   return t(isNight ? 'selfCare.hill.night' : 'selfCare.hill.morning', {
@@ -207,7 +205,7 @@ const NEW_STEP = { name: '' };
 export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
   const app = useAppNow();
   const isRead = useLoaded('selfcare');
-  const { savedPlans, dayNow } = useApp();
+  const { savedPlans } = useApp();
   const { modules } = useColors();
   const date = useToday();
   const now = useNow();
@@ -248,7 +246,7 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
         <>
           <Hill>
             <Words as="displayMedium" style={styles.sentence}>
-              {sentenceOf(face, isNight, dayNow.isHard)}
+              {sentenceOf(face, isNight)}
             </Words>
             <Portrait
               morning={half(morning)}

@@ -30,9 +30,9 @@ import { tickHabit } from './tickHabit';
 /** Computed only when the habit or the day changes, because there may be ten years of data. */
 function useFigures(habit: Habit, today: DayKey) {
   const { limits, dayNow } = useApp();
-  const { isHardWeek: isHard } = dayNow;
+  const { isHard } = dayNow;
   return useMemo(() => {
-    // Nor does anybody hear in the week after a funeral that they have lost their streak.
+    // Nor does anybody hear on the day after a funeral that they have lost their streak.
     const isPraised = !isHard && !isUnfit(seedDisplayName(habit), limits);
     const { gapToday, remaining } = freezeStatus(habit, today);
     const isSaved = isPraised && gapToday && remaining > 0;
@@ -153,7 +153,6 @@ export function HabitRow({
   const { animatedStyle } = useHighlightPulse(habit.id, highlighted, { tint: accent });
   const figures = useFigures(habit, today);
   const done = isDoneOn(habit.dates, today);
-  const isTold = autoSuggest?.source === 'told';
   return (
     <Panel flat={done}>
       <Animated.View style={animatedStyle}>
@@ -163,17 +162,13 @@ export function HabitRow({
         <Inset tinted style={styles.offer}>
           <Icon name={sourceIcon(autoSuggest.source)} size={16} color={ink} />
           <Words as="bodySmall" color={ink} lines={2} style={styles.grow}>
-            {isTold ? t('habits.suggest.told') : t('habits.suggest.title', { where: autoSuggest.label })}
+            {t('habits.suggest.title', { where: autoSuggest.label })}
           </Words>
           <PillButton
             filled
             icon="checkmark"
             title={t('habits.suggest.tick')}
-            label={
-              isTold
-                ? t('habits.suggest.tickToldA11y')
-                : t('habits.suggest.tickA11y', { where: autoSuggest.label })
-            }
+            label={t('habits.suggest.tickA11y', { where: autoSuggest.label })}
             onPress={() => tickHabit(app, habit)}
           />
         </Inset>

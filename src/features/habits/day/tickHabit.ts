@@ -11,10 +11,10 @@ import type { AppState } from '#/state/running';
 /** Marks a habit as done or not done, with a message about the streak. */
 export function tickHabit(app: AppState, habit: Habit): void {
   const ticked = toggleHabit(app, habit.id);
-  if (!ticked || ticked.isTold) return;
+  if (!ticked) return;
   const done = t('habits.vote.encourage', { name: seedDisplayName(habit) || t('habits.unnamed') });
   // Nobody is cheered on to what would harm them, nor on the day of a funeral.
-  if (app.dayNow.isHardWeek || isUnfit(seedDisplayName(habit), app.limits)) {
+  if (app.dayNow.isHard || isUnfit(seedDisplayName(habit), app.limits)) {
     showToast({ tone: 'success', title: done });
     return;
   }

@@ -1,14 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import type { DayKey } from '#/core/days';
 import { textOr } from '#/core/read';
 import { DAY_SHORT_LABELS, RECURRENCE_CHOICES } from '#/data/habits/wishes';
-import { dayWithin, onDay } from '#/i18n/dayName';
 import { getLang } from '#/i18n/language';
-import { pick, pickText } from '#/i18n/pick';
+import { pickText } from '#/i18n/pick';
 import { t, weekdays } from '#/i18n/t';
 import { RECURRENCE } from '#/rules/agenda/routine';
 import { VALID_HABIT_ICONS } from '#/rules/habits/habit';
-import { newestRun, withOldRun } from '#/rules/habits/lapse';
 import type { Habit } from '#/rules/habits/record';
 import { anchorWords, seedDisplayName } from '#/rules/habits/seeds';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -35,7 +32,6 @@ type Draft = {
   icon: string;
   remindOn: boolean;
   remindAt: string;
-  countsAnew: boolean;
   design: HabitDesign;
 };
 
@@ -46,7 +42,6 @@ const draftOf = (habit: Habit | null): Draft => ({
   icon: habit?.icon ?? 'sparkles',
   remindOn: habit?.remindOn === true,
   remindAt: habit?.remindAt || DEFAULT_REMIND_AT,
-  countsAnew: true,
   design: {
     anchor: anchorWords(habit),
     tinyVersion: textOr(habit?.tinyVersion),
@@ -78,9 +73,7 @@ function editedIn(habit: Habit | null, draft: Draft): Partial<Habit> {
       : null;
   // A ready-made habit needs its anchor's key for its translated name, so the user's text is stored in another field.
   const place = habit?.seedKey ? 'anchorText' : 'anchor';
-  const from = habit && newestRun(habit);
   return {
-    ...(from && !draft.countsAnew && withOldRun(habit, from)),
     ...Object.fromEntries(changed),
     // The proposed time is stored too, even if the user didn't change it.
     ...(draft.remindOn && { remindAt: draft.remindAt }),
@@ -134,21 +127,6 @@ function RemindSwitch({ value, onChange }: { value: boolean; onChange: (on: bool
   );
 }
 
-/** Whoever didn't lapse, and has missed the message that told of it, brings the old run back here. */
-function newRunField(from: DayKey): RecordField<Draft> {
-  const title = t('habits.anew.title', { day: pick(onDay(from), dayWithin(from)) });
-  return {
-    key: 'countsAnew',
-    kind: 'own',
-    label: title,
-    render: (value, change) => (
-      <View style={styles.switch}>
-        <SwitchRow icon="leaf-outline" title={title} value={value !== false} onChange={change} />
-      </View>
-    ),
-  };
-}
-
 const fieldsOf = (habit: Habit | null): RecordField<Draft>[] => [
   {
     key: 'name',
@@ -194,7 +172,6 @@ const fieldsOf = (habit: Habit | null): RecordField<Draft>[] => [
     label: t('habits.remind.at'),
     when: ({ remindOn }) => remindOn,
   },
-  ...[habit && newestRun(habit)].flatMap((from) => (from ? newRunField(from) : [])),
   {
     key: 'design',
     kind: 'own',

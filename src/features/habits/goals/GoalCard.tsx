@@ -2,12 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { type DayKey, mondayOf } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
-import { isGoalTold } from '#/rules/coach/person';
 import {
   dayInWords,
   deadlineCaption,
   type GoalPace,
-  hidesFigures,
   metricLabel,
   PROGRESS_PRESETS,
   paceFor,
@@ -20,7 +18,7 @@ import { showToast } from '#/services/toast';
 import { showTransferToast } from '#/services/transferToast';
 import { saveGoalPlan, setGoalProgress, toggleGoalStep } from '#/state/actions/goals';
 import { linkedHabitsToHabits } from '#/state/actions/habits';
-import { type AppState, useApp, useAppNow } from '#/state/app';
+import { type AppState, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -125,15 +123,12 @@ export function GoalCard({
   onBreakdown: () => void;
 }) {
   const app = useAppNow();
-  const seen = useApp();
-  const pace = paceFor(goal, seen.limits, seen.dayNow.isHard || !isGoalTold(goal, seen, today));
-  const isHidden = hidesFigures(goal, seen.limits);
-  // The steps towards a weight name it, too, and no new ones are offered.
-  const plan = isHidden ? undefined : goal.plan;
+  const pace = paceFor(goal, app.limits);
+  const { plan } = goal;
   const until = goal.deadline ? t('goals.deadline.until', { day: dayInWords(goal.deadline) }) : '';
   const actions: RowAction[] = [
     { title: t('goals.card.complete'), icon: 'checkmark-circle-outline', onPress: onToggleDone },
-    ...(hasAI() && !isHidden
+    ...(hasAI()
       ? [
           {
             title: t(
@@ -149,51 +144,43 @@ export function GoalCard({
       : []),
     { title: t('common.edit'), icon: 'create-outline', onPress: onEdit },
   ];
-  const note = isHidden
-    ? undefined
-    : capitalise([metricLabel(goal), until].filter(Boolean).join(', ')) || pace.label;
+  const note = capitalise([metricLabel(goal), until].filter(Boolean).join(', ')) || pace.label;
   return (
     <View>
       <Thing
         title={goal.title}
         note={note}
-        label={
-          isHidden
-            ? goal.title
-            : [
-                goal.title,
-                note,
-                t('goals.percent', { pct: pace.pct }),
-                note !== pace.label && pace.label,
-                deadlineCaption(goal.deadline, today),
-              ]
-                .filter(Boolean)
-                .join(', ')
-        }
+        label={[
+          goal.title,
+          note,
+          t('goals.percent', { pct: pace.pct }),
+          note !== pace.label && pace.label,
+          deadlineCaption(goal.deadline, today),
+        ]
+          .filter(Boolean)
+          .join(', ')}
         expanded={expanded}
         onPress={onToggleExpand}
         onLongPress={onMore}
-        trailing={isHidden ? null : <Days goal={goal} pace={pace} today={today} />}
+        trailing={<Days goal={goal} pace={pace} today={today} />}
         style={styles.row}
       />
       {expanded && (
         <View style={styles.open}>
-          {!isHidden && (
-            <View style={styles.column}>
-              <PillChoice
-                spread
-                label={t('goals.a11y.adjustProgress')}
-                options={PROGRESS_PRESETS.map((pct) => ({
-                  key: pct as number,
-                  label: t('goals.percent', { pct }),
-                  spoken: t('goals.a11y.setProgressPercent', { pct }),
-                }))}
-                value={pace.pct}
-                onChange={(pct) => setGoalProgress(app, goal.id, pct)}
-              />
-              {plan?.summary ? <Words tone="secondary">{plan.summary}</Words> : null}
-            </View>
-          )}
+          <View style={styles.column}>
+            <PillChoice
+              spread
+              label={t('goals.a11y.adjustProgress')}
+              options={PROGRESS_PRESETS.map((pct) => ({
+                key: pct as number,
+                label: t('goals.percent', { pct }),
+                spoken: t('goals.a11y.setProgressPercent', { pct }),
+              }))}
+              value={pace.pct}
+              onChange={(pct) => setGoalProgress(app, goal.id, pct)}
+            />
+            {plan?.summary ? <Words tone="secondary">{plan.summary}</Words> : null}
+          </View>
           {plan && <PlanSteps goal={goal} plan={plan} today={today} />}
           {plan && <LinkedHabits habits={plan.linkedHabits} />}
           <RowActions actions={actions} />

@@ -7,14 +7,11 @@ import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { isGoalTold } from '#/rules/coach/person';
 import {
   dayInWords,
   deadlineDaysLeft,
   goalProgress,
-  hidesFigures,
   isReached,
-  isToWeighLess,
   mustWait,
   paceFor,
   readMetric,
@@ -82,10 +79,7 @@ const isOver = (daysLeft: number | null) => daysLeft !== null && daysLeft < 0;
 function sentenceOf(open: readonly Goal[], hasReached: boolean) {
   const paces = open.map((goal) => ({ goal, ...goalProgress(goal) }));
   const behind = ({ expectedPct, pct }: (typeof paces)[number]) => (expectedPct ?? 0) - pct;
-  // Whoever has put on weight isn't told how much should be off by now.
-  const [latest] = paces
-    .filter(({ goal, onTrack, daysLeft }) => onTrack === false && (isOver(daysLeft) || !isToWeighLess(goal)))
-    .sort((a, b) => behind(b) - behind(a));
+  const [latest] = paces.filter(({ onTrack }) => onTrack === false).sort((a, b) => behind(b) - behind(a));
   if (latest) {
     const { goal, pct, expectedPct: expected, daysLeft } = latest;
     if (isOver(daysLeft))
@@ -164,37 +158,23 @@ function Summit({
 }) {
   const app = useAppNow();
   const today = useToday();
-  const seen = useApp();
-  const { limits, dayNow } = seen;
-  // Nobody is urged to take a father to Lisbon who has died.
-  const urged = open.filter((goal) => isGoalTold(goal, seen, today));
-  // The cot of a child that is lost doesn't "need a push". Nor is anybody asked for a new goal when the only one was with him.
-  const isHard = open.length ? dayNow.isHard || !urged.length : dayNow.isHard && hasReached;
-  const {
-    goal: told,
-    expected,
-    title,
-    why,
-  } = isHard
-    ? { goal: null, expected: null, title: t('today.hill.hard'), why: t('goals.hill.hardWhy') }
-    : sentenceOf(urged, hasReached && !open.length);
-  const shown = open.filter((goal) => !hidesFigures(goal, limits));
-  const onMountain = shown.slice(0, MOST_FLAGS).map((goal) => {
-    const { pct, onTrack } = paceFor(goal, limits, isHard || !urged.includes(goal));
+  const { limits } = useApp();
+  const urged = open.filter((goal) => !mustWait(goal, limits));
+  const { goal: told, expected, title, why } = sentenceOf(urged, hasReached && !open.length);
+  const onMountain = open.slice(0, MOST_FLAGS).map((goal) => {
+    const { pct, onTrack } = paceFor(goal, limits);
     return { id: goal.id, title: goal.title, pct, isLate: onTrack === false };
   });
   const daysLeft = deadlineDaysLeft(told, today);
-  const action = isHard
-    ? null
-    : !told
-      ? { title: t('goals.add'), icon: 'add', press: () => onEdit('new') }
-      : isOver(daysLeft)
-        ? { title: t('goals.card.complete'), icon: 'checkmark', press: () => toggleGoalDone(app, told.id) }
-        : told.plan
-          ? { title: t('goals.hill.seePlan'), icon: 'list', press: () => onPlan(told) }
-          : hasAI() && (daysLeft ?? Infinity) > LAST_DAYS
-            ? { title: t('goals.hill.breakdown'), icon: 'sparkles', press: () => onBreakdown(told) }
-            : null;
+  const action = !told
+    ? { title: t('goals.add'), icon: 'add', press: () => onEdit('new') }
+    : isOver(daysLeft)
+      ? { title: t('goals.card.complete'), icon: 'checkmark', press: () => toggleGoalDone(app, told.id) }
+      : told.plan
+        ? { title: t('goals.hill.seePlan'), icon: 'list', press: () => onPlan(told) }
+        : hasAI() && (daysLeft ?? Infinity) > LAST_DAYS
+          ? { title: t('goals.hill.breakdown'), icon: 'sparkles', press: () => onBreakdown(told) }
+          : null;
   return (
     <Hill embedded={embedded} crest={<Mountain goals={onMountain} expected={expected} />}>
       <Words as="displayMedium">{title}</Words>
@@ -290,7 +270,7 @@ function Guide({
 export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
   const app = useAppNow();
   const isRead = useLoaded('goals');
-  const { goals, limits, dayNow } = useApp();
+  const { goals, limits } = useApp();
   const today = useToday();
   const { open, reached } = useMemo(() => sortGoals(goals), [goals]);
   const [openId, setOpenId] = useState<string | null>(null);
@@ -389,11 +369,8 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
             />
           )}
           {hasAI() && (
-            <Remark
-              name={dayNow.isHard ? undefined : t('goals.ai.guideName')}
-              onPress={() => setAsking(true)}
-            >
-              {t(dayNow.isHard ? 'goals.ai.title' : 'goals.ai.guide')}
+            <Remark name={t('goals.ai.guideName')} onPress={() => setAsking(true)}>
+              {t('goals.ai.guide')}
             </Remark>
           )}
           <Reached goals={reached} onMore={more} />

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { isGoalTold } from '#/rules/coach/person';
 import { goalProgress, sortGoals } from '#/rules/habits/goal';
 import { advanceGoal, STRIDE } from '#/state/actions/goals';
 import { useApp, useAppNow } from '#/state/app';
@@ -11,7 +10,6 @@ import { PillButton } from '#/ui/buttons/PillButton';
 import { Bar } from '#/ui/charts/Progress';
 import { createCode } from '#/ui/code';
 import { Words } from '#/ui/text/Words';
-import { useToday } from '#/ui/useToday';
 import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 
@@ -23,16 +21,15 @@ const screen = createCode(() => import('./GoalsScreen').then((m) => m.GoalsScree
 /** The next goals. A tap adds ten percent. */
 export function GoalsWidget() {
   const app = useAppNow();
-  const seen = useApp();
-  const today = useToday();
-  const { open, reached } = sortGoals(seen.goals);
-  const rows = (open.length ? open.filter((goal) => isGoalTold(goal, seen, today)) : reached).slice(0, ROWS);
+  const { goals } = useApp();
+  const { open, reached } = sortGoals(goals);
+  const rows = (open.length ? open : reached).slice(0, ROWS);
   return (
     <WidgetShell
       iconName="flag-outline"
       color={COLOR}
       title={t('goals.title')}
-      subtitle={seen.goals.length ? `${open.length} ${t('goals.widget.open')}` : t('goals.widget.none')}
+      subtitle={rows.length ? `${open.length} ${t('goals.widget.open')}` : t('goals.widget.none')}
       renderExpanded={<ExpandedScreen code={screen} />}
     >
       {rows.length ? (
@@ -61,7 +58,7 @@ export function GoalsWidget() {
         })
       ) : (
         <Words as="bodySmall" tone="secondary">
-          {t(open.length ? 'goals.hill.hardWhy' : 'goals.widget.empty')}
+          {t('goals.widget.empty')}
         </Words>
       )}
     </WidgetShell>

@@ -9,7 +9,7 @@ import { allHabitDates } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
 import { kindOf, seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
-import { fittingHabits, isUnfit, unfitNow } from '#/rules/habits/unfit';
+import { fittingHabits, isUnfit } from '#/rules/habits/unfit';
 import { showOptionSheet } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
@@ -128,9 +128,7 @@ export function HabitsTodayBlock(props: Props) {
   const today = useToday();
   const { ink } = useAccentColours();
   const { limits } = useExertion();
-  const app = useApp();
-  const { dayNow } = app;
-  const { isHardWeek: isHard } = dayNow;
+  const { isHard } = useApp().dayNow;
   // Somebody who has to rest isn't asked for a run, nor a pregnant woman for a fast.
   const due = useMemo(
     () => habits.filter((habit) => isDueOn(habit, today) && !isUnfit(nameOf(habit), limits)),
@@ -139,27 +137,18 @@ export function HabitsTodayBlock(props: Props) {
   const streak = useMemo(() => {
     const told = fittingHabits(habits, limits);
     const frozenDates = told.flatMap((habit) => habit.frozenDates ?? []);
-    const dates = allHabitDates(told);
-    const days = streakInfo({ dates, frozenDates }, today).current;
-    // On a day that a freeze covered no habit was done.
-    return { days, isFrozen: days > streakInfo({ dates }, today).current };
+    return streakInfo({ dates: allHabitDates(told), frozenDates }, today).current;
   }, [habits, today, limits]);
   if (variant === 'children') return <Past {...props} due={due} today={today} />;
   if (!due.length) {
     return (
       <Panel>
-        <Thing
-          icon="bulb-outline"
-          title={t(isHard ? 'habits.empty.discover' : 'habits.today.empty')}
-          onPress={onDiscover}
-        />
+        <Thing icon="bulb-outline" title={t('habits.today.empty')} onPress={onDiscover} />
       </Panel>
     );
   }
   const done = due.filter(({ dates }) => isDoneOn(dates, today)).length;
-  const next = fittingHabits(due, unfitNow(limits, app, { dayNow })).find(
-    ({ dates }) => !isDoneOn(dates, today),
-  );
+  const next = due.find(({ dates }) => !isDoneOn(dates, today));
   return (
     <Panel>
       <Inset style={styles.head}>
@@ -174,11 +163,7 @@ export function HabitsTodayBlock(props: Props) {
               <View style={styles.streak}>
                 <Icon name="flame" size={16} color={ink} />
                 <Words as="h4">
-                  {streak.isFrozen
-                    ? t('today.pulse.streak', { count: streak.days })
-                    : streak.days > 0
-                      ? t('habits.today.streak', { count: streak.days })
-                      : t('habits.today.startStreak')}
+                  {streak > 0 ? t('habits.today.streak', { count: streak }) : t('habits.today.startStreak')}
                 </Words>
               </View>
               <Words as="bodySmall" tone="secondary">
@@ -199,7 +184,7 @@ export function HabitsTodayBlock(props: Props) {
           onManage={onEditHabit || onRemoveHabit ? (own) => manage(own, props) : undefined}
         />
       ))}
-      {why && !isHard ? (
+      {why ? (
         <Inset tinted style={styles.why}>
           <Icon name="leaf" size={16} color={ink} />
           <Words as="bodySmall" color={ink} style={styles.grow}>

@@ -2,10 +2,9 @@ import { useState } from 'react';
 import { t } from '#/i18n/t';
 import type { Habit } from '#/rules/habits/record';
 import { toggleHabit } from '#/state/actions/habits';
-import { useApp, useAppNow, useLived } from '#/state/app';
+import { useApp, useAppNow } from '#/state/app';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Heading } from '#/ui/text/Heading';
-import { useToday } from '#/ui/useToday';
 import { HabitsSheet, type HabitsSheetPage } from '../discover/HabitsSheet';
 import { askToRemove } from '../edit/HabitEditor';
 import { HabitsTodayBlock } from './HabitsTodayBlock';
@@ -14,7 +13,6 @@ import { HabitsTodayBlock } from './HabitsTodayBlock';
 export function PlanHabits() {
   const app = useAppNow();
   const { habits } = useApp();
-  const { habits: asked } = useLived(useToday());
   const [page, setPage] = useState<HabitsSheetPage | null>(null);
   const block = {
     habits,
@@ -27,7 +25,7 @@ export function PlanHabits() {
   return (
     <>
       <Heading>{t('habits.today.title')}</Heading>
-      <HabitsTodayBlock {...block} habits={asked} why={t('habits.today.why')} />
+      <HabitsTodayBlock {...block} why={t('habits.today.why')} />
       {habits.length > 0 && (
         <Fold title={t('habits.today.week')}>
           <HabitsTodayBlock {...block} variant="children" />

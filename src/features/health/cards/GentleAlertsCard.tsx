@@ -3,7 +3,6 @@ import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { type GentleAlert, gentleAlerts } from '#/rules/health/alerts';
-import { hasMoved } from '#/rules/today/moved';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useExertion } from '#/ui/body/useExertion';
@@ -17,8 +16,7 @@ import { signalSign } from './signs';
 
 /** Values that have been unusual for several days. Shows nothing if there are none. */
 export function GentleAlertsCard() {
-  const app = useApp();
-  const { healthDaily, mood, limits, dayNow } = app;
+  const { healthDaily, mood } = useApp();
   const { warningInk } = useColors();
   useToday();
   const { mayWalk } = useExertion();
@@ -35,14 +33,7 @@ export function GentleAlertsCard() {
           },
         ]
       : []),
-    ...gentleAlerts({
-      healthDaily,
-      mood,
-      // Its advice is a walk.
-      mayWalk: mayWalk && !limits.mustNotMoveMore && !hasMoved(app),
-      isHard: dayNow.isHard,
-      isEN: isEN(),
-    }),
+    ...gentleAlerts({ healthDaily, mood, mayWalk, isEN: isEN() }),
   ];
   if (!alerts.length) return null;
   return (

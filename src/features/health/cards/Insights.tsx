@@ -36,8 +36,6 @@ const MORNINGS = {
 function ReadinessCard({ data }: { data: Readiness }) {
   const { isHard, isNightDoubted } = useApp().dayNow;
   const isPlain = data.label !== 'cansado' && (isHard || isNightDoubted);
-  // On a hard day it may say what weighs, but praises nothing.
-  const told = readinessPresent(data).top3.filter(({ dir }) => !isHard || (dir === 'bad' && !isPlain));
   return (
     <InsightCard
       icon={MORNINGS[data.label]}
@@ -45,7 +43,7 @@ function ReadinessCard({ data }: { data: Readiness }) {
       value={capitalise(
         facts(!isPlain && readinessLabel(data.label), t('health.insights.recovery', { score: data.score })),
       )}
-      lead={factorsInWords(told) || undefined}
+      lead={factorsInWords(readinessPresent(data).top3)}
       foot={t('health.advice')}
     />
   );
@@ -174,13 +172,11 @@ function useTurns(most: number): number {
 /** What the app has found out about the user, one line each. Results based on too few days are left out. */
 export function Insights() {
   const { healthDaily, mood, water, habits, workoutLog, fasting, budget, foodLog, meals, journal } = useApp();
-  const { limits, dayNow } = useApp();
+  const { limits } = useApp();
   useLoaded('foodLog');
   const readiness = useReadiness();
   const metabolism = useMetabolism(readiness?.score);
-  const counted = useTurns(3);
-  // On a hard day nobody reads what their best ones are made of.
-  const turns = dayNow.isHard ? 0 : counted;
+  const turns = useTurns(3);
   const days = { healthDaily, mood, water, habits, workoutLog, fasting, budget, foodLog, meals, journal };
   const bestDay = turns > 0 ? bestDayProfile(days, limits) : null;
   const drivers = turns > 1 ? wellbeingDrivers({ ...days, limits }) : null;

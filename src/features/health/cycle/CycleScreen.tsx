@@ -20,7 +20,6 @@ import { summarizeByPhase } from '#/rules/health/cycleSummary';
 import { type CycleToday, cycleRing, cycleToday, SAME_PERIOD } from '#/rules/health/cycleToday';
 import { learnedCycleLength } from '#/rules/health/prediction';
 import type { CyclePeriod } from '#/rules/health/record';
-import { isMourning } from '#/rules/today/dayNow';
 import { navigate } from '#/services/navigation';
 import { remindOfPeriod, savePeriod, setCycleLengths } from '#/state/actions/cycle';
 import { useApp, useLoaded } from '#/state/app';
@@ -114,12 +113,11 @@ const NEAR_DAYS = 3;
  * stands beside it.
  */
 function Bleeding() {
-  const app = useApp();
-  const { profile, miplanIntake, dayNow } = app;
+  const { profile, miplanIntake } = useApp();
   const isToldToPlan = profile?.pregnant ?? miplanIntake?.pregnant;
   return (
     <>
-      <Words>{t(dayNow.isHard || isMourning(app) ? 'cycle.bleedingPlain' : 'cycle.bleeding')}</Words>
+      <Words>{t('cycle.bleeding')}</Words>
       <PrimaryButton
         variant="secondary"
         fullWidth
@@ -140,9 +138,7 @@ function Today({ now, onLog, onPeriod }: { now: CycleToday; onLog: () => void; o
   const { cycle } = app;
   const beads = useMemo(() => cycleRing(cycle, now, today), [cycle, now, today]);
   const { isPregnant } = app.limits;
-  // A pregnancy isn't named then: it may have just ended.
-  const [sentence, why] =
-    isPregnant && app.dayNow.isHard ? [t('cycle.log.title'), ''] : foreseen(now, today, isPregnant);
+  const [sentence, why] = foreseen(now, today, isPregnant);
   const { state, from, day } = now;
   const last = cycle.periods[0];
   const isDue = !isPregnant && from !== null && state !== 'none' && daysBetween(today, from) <= NEAR_DAYS;
@@ -319,7 +315,7 @@ const GOOD = [
 
 /** Advice for this phase: food, exercise, mood. */
 function Guidance({ phase }: { phase: CyclePhase | null }) {
-  const { avoidedFood, limits, dayNow } = useApp();
+  const { avoidedFood, limits } = useApp();
   const { isGentle, mayWalk } = useExertion();
   if (!phase) return null;
   // The last phase asks least of the body. Its advice suits those who must neither strain themselves nor eat less.
@@ -329,9 +325,7 @@ function Guidance({ phase }: { phase: CyclePhase | null }) {
       <Heading>{t('cycle.guidance.title')}</Heading>
       <Panel plain>
         <View>
-          {GOOD.filter(({ key }) =>
-            key === 'move' ? mayWalk && !limits.mustNotMoveMore : key === 'meal' || !dayNow.isHard,
-          ).map(({ key, icon }) => {
+          {GOOD.filter(({ key }) => key !== 'move' || mayWalk).map(({ key, icon }) => {
             const [title = '', text = ''] = tList(`cycle.guidance.${easy[key] ? 'luteal' : phase}.${key}`);
             const isSafe = key !== 'meal' || !avoidedIn(avoidedFood, text).length;
             return (
@@ -483,7 +477,7 @@ function Settings() {
 
 /** Where the user is in their cycle, what to expect, and how they feel. */
 export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
-  const { cycle, limits, activeDays, dayNow } = useApp();
+  const { cycle, limits, activeDays } = useApp();
   const own = useCycleColour();
   const isRead = useLoaded('cycle', 'activeDays');
   const today = useToday();
@@ -504,7 +498,7 @@ export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
       {isRead && (
         <>
           <Today now={now} onLog={() => setLogging(true)} onPeriod={() => setPeriod('new')} />
-          {now.prediction.isFertileToday && now.phase && !dayNow.isHard ? (
+          {now.prediction.isFertileToday && now.phase ? (
             <View style={styles.lines}>
               <Sign icon="sparkles-outline">{t('cycle.fertileToday')}</Sign>
             </View>

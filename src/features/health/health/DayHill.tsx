@@ -4,7 +4,6 @@ import { t } from '#/i18n/t';
 import type { DayPart, DayScore } from '#/rules/health/dayScore';
 import { bestAndCostliest, windowsOf } from '#/rules/health/windows';
 import { NOON } from '#/rules/mood/wellness';
-import { hasMoved } from '#/rules/today/moved';
 import { navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -61,12 +60,10 @@ export function DayHill({ embedded }: { embedded: boolean }) {
   const [chosen, setChosen] = useState<DayPart | null>(null);
   const oxygen = useOxygen();
   const { isDoubted } = useLastNight();
-  const app = useApp();
-  const { limits, dayNow } = app;
-  const now = useNow();
+  const { limits, dayNow } = useApp();
   const isHard = dayNow.isHard || limits.mustRest;
-  // Nobody is told in the morning that they move too little, nor after a night at work or a match.
-  const isMoveOpen = now.getHours() >= NOON && dayNow.busyUntil < MORNING && !hasMoved(app, now);
+  // Nobody is told in the morning that they move too little, nor after a night at work.
+  const isMoveOpen = useNow().getHours() >= NOON && dayNow.busyUntil < MORNING;
   return (
     <Hill embedded={embedded}>
       {score ? (

@@ -34,7 +34,7 @@ function changeOf({ chip: { dir, pct } }: SignalTrend): string {
 
 /** The trends of the last month. The heading names the largest change. */
 export function Trends() {
-  const { healthDaily, sleep, limits, dayNow } = useApp();
+  const { healthDaily, sleep, limits } = useApp();
   const { mustNotMoveMore } = limits;
   const today = useToday();
   const trends = useMemo(
@@ -49,9 +49,9 @@ export function Trends() {
   return (
     <View style={{ gap: spacing.md }}>
       <Heading>
-        {most && !dayNow.isHard
+        {most
           ? t(`health.trends.${most.chip.dir as 'up' | 'down'}.${most.key}`)
-          : t(isUnclear || dayNow.isHard ? 'health.trends.mixed' : 'health.trends.flat')}
+          : t(isUnclear ? 'health.trends.mixed' : 'health.trends.flat')}
       </Heading>
       {trends.map((trend) => (
         <TrendRow

@@ -6,7 +6,7 @@ import { figure, percentText } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
 import { fmtHours, hoursFigure } from '#/rules/health/night';
 import type { ScoredNight } from '#/rules/health/sleepScore';
-import { bestWorstNight, type SleepStats, sleepEnergyLink, tipOf } from '#/rules/health/sleepStats';
+import { bestWorstNight, SLEEP_TIP_KEY, type SleepStats, sleepEnergyLink } from '#/rules/health/sleepStats';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
@@ -69,12 +69,12 @@ export function NightFigures({
 export function MonthOfNights({
   stats,
   scored,
-  isPlain,
+  isFelt,
 }: {
   stats: SleepStats;
   scored: ScoredNight | null;
-  /** Without praise: last night was another one for its sleeper than the score says, or the day is a hard one. */
-  isPlain: boolean;
+  /** Last night was another one for its sleeper than the score says, so it isn't praised. */
+  isFelt: boolean;
 }) {
   const { healthDaily, sleep, mood } = useApp();
   const today = useToday();
@@ -82,7 +82,6 @@ export function MonthOfNights({
   const link = sleepEnergyLink({ healthDaily, sleep, mood });
   const told = (night: typeof best) =>
     night ? facts(t('sleep.hours', { hours: night.hours }), dayName(night.dateISO, today)) : '';
-  const tip = tipOf(stats);
   return (
     <Fold title={t('sleep.month')}>
       <Facts
@@ -94,7 +93,7 @@ export function MonthOfNights({
                 { label: t('sleep.stats.worst'), value: told(worst) },
               ]
             : []),
-          ...(scored && !isPlain
+          ...(scored && !isFelt
             ? [{ label: t('sleep.figures.score'), value: tx(`sleep.score.${scored.label}`) }]
             : []),
         ]}
@@ -106,7 +105,7 @@ export function MonthOfNights({
             <Bar share={stats.consistency / 100} />
           </View>
         ) : null}
-        {scored && !isPlain && tip ? <Words>{t(`sleep.stats.${tip}`)}</Words> : null}
+        {scored && !isFelt ? <Words>{t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}</Words> : null}
         {link.available ? (
           <Words>{t(link.dir === 'up' ? 'sleep.stats.energyUp' : 'sleep.stats.energyDown')}</Words>
         ) : null}

@@ -30,13 +30,12 @@ const ENERGY = ['🪫', '😴', '😐', '🙂', '⚡'];
 /** Asks about the user's energy and possible reasons, once a day and only if a measured value is unusual. */
 export function CheckIn() {
   const app = useApp();
-  const { healthDaily, healthLive, mood, dayNow } = app;
+  const { healthDaily, healthLive, mood } = app;
   const today = useToday();
   const { textSecondary } = useColors();
   const [tags, setTags] = useState<string[]>([]);
   const isDismissed = useStored(dismissed) === today;
-  // Whoever comes from a bedside or a funeral knows why they slept badly.
-  const isAsked = !dayNow.isHard && !isDismissed && energyOn(mood, today) === null;
+  const isAsked = !isDismissed && energyOn(mood, today) === null;
   const deviation = isAsked ? checkinDeviation(healthDaily, readingOf(healthLive, today), today) : null;
   if (!deviation) return null;
   const question = t(`home.energy.${deviation.signal}`);

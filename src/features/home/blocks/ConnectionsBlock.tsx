@@ -30,8 +30,8 @@ export function ConnectionsBlock() {
     () => todayConnections(app, { steps, hasGroup }, now),
     [app, hasGroup, steps, now],
   );
-  // In a hard week nobody hears what their streak or their fast has gained.
-  if (app.dayNow.isHardWeek || !lines.length) return null;
+  // On a hard day nobody hears what their streak or their fast has gained.
+  if (app.dayNow.isHard || !lines.length) return null;
   const hidden = isOpen ? 0 : lines.length - SHOWN;
   return (
     <Block

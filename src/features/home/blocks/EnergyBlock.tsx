@@ -16,7 +16,6 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { useStaysIn } from '#/ui/outside';
 import { useFrame } from '#/ui/screen/frame';
 import { SoftLand } from '#/ui/surfaces/SoftLand';
 import { BigNumber } from '#/ui/text/BigNumber';
@@ -44,7 +43,6 @@ export function EnergyBlock({ visit }: BlockProps) {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise, limits, dayNow } =
     useLived(today);
   const { mayPush } = useExertion();
-  const staysIn = useStaysIn(visit);
   const canOpen = useCanOpen();
   const { inSight } = useBoard();
   const body = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits };
@@ -65,19 +63,19 @@ export function EnergyBlock({ visit }: BlockProps) {
   const unusual = checkinDeviation(healthDaily, readingOf(healthLive, today), today)?.signal;
   const told = top3.filter(
     ({ key, dir }) =>
-      dir === 'bad' ||
-      (!dayNow.isHardWeek && !dayNow.wasUpAllNight && (!unusual || !FACTORS_OF[unusual].includes(key))),
+      dir === 'bad' || (!dayNow.wasUpAllNight && (!unusual || !FACTORS_OF[unusual].includes(key))),
   );
-  // A night that its sleeper calls bad isn't praised, whatever the watch says, nor is anything in a hard week.
-  const isPlain = band !== 'red' && (readiness?.isDoubted || dayNow.isNightBad || dayNow.isHardWeek);
-  const word = isPlain ? '' : labelOf(band);
+  // A night that its sleeper calls bad isn't praised, whatever the watch says, nor is a hard day a balanced one.
+  const isPlain =
+    band !== 'red' && (readiness?.isDoubted || dayNow.isNightBad || (dayNow.isHard && band === 'amber'));
+  const word = isPlain ? '' : band === 'green' && dayNow.isHard ? t('home.energy.rested') : labelOf(band);
   // If the user is well rested, this suggests today's workout instead of rest.
   const offer =
     band !== 'green'
       ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }
       : isTimeToTrain(visit) &&
         mayPush &&
-        openWorkout(exercise, today, staysIn) && {
+        openWorkout(exercise, today) && {
           title: t('home.energy.workout'),
           route: 'Exercise' as const,
           icon: 'barbell-outline',
@@ -93,8 +91,6 @@ export function EnergyBlock({ visit }: BlockProps) {
       : []),
     ...(restHR ? [{ label: t('home.energy.rest'), value: figure(restHR), unit: t('home.energy.bpm') }] : []),
   ];
-  const isPulseKnown = readiness?.factors.some(({ key }) => key === 'restHR' || key === 'hrv');
-  const source = estimated ? 'sourceSaid' : isPulseKnown ? 'source' : 'sourceSleep';
   return (
     <Block id="morningEnergy" bare>
       <View style={styles.sky}>
@@ -120,7 +116,7 @@ export function EnergyBlock({ visit }: BlockProps) {
           {readings.length > 0 && <Measured readings={readings} />}
           <CheckIn key={today} />
           <Words as="caption" tone="secondary" style={styles.words}>
-            {t(`home.energy.${source}`)}
+            {t(estimated ? 'home.energy.sourceSaid' : 'home.energy.source')}
           </Words>
         </SoftLand>
       </View>

@@ -55,7 +55,7 @@ export function MealsBlock() {
   const kcal = useBoard().inSight.includes('ComidasTab') ? undefined : nutrition;
   const { meals } = todayItems;
   const noted = canOpen('FoodDiary') ? round(eatenToday.kcal) : 0;
-  const notedText = limits.figuresHarm
+  const notedText = limits.hadEatingDisorder
     ? t('home.meals.diary')
     : t('home.meals.noted', { kcal: figure(noted, 0) });
   const goals = useGoals();
@@ -144,16 +144,15 @@ const Meal = memo(function Meal({ meal, isSnack }: MealProps) {
 
 type GoalProps = { name: string; left: string; share: number; onPress?: () => void };
 
-/** The long-term goals: the target weight and the next savings goal. On a hard day nobody reads here how much is missing. */
+/** The long-term goals: the target weight and the next savings goal. */
 function useGoals(): GoalProps[] {
-  const { financeGoals, goalsNormalized, budget, profile, dayNow } = useAppLater();
+  const { financeGoals, goalsNormalized, budget, profile } = useAppLater();
   const canOpen = useCanOpen();
   const weight = useWeight();
   const savings = useMemo(
     () => getSavingsRing(financeGoals, goalsNormalized),
     [financeGoals, goalsNormalized],
   );
-  if (dayNow.isHard) return [];
   return [
     weight && {
       name: t('home.meals.weight'),

@@ -21,8 +21,6 @@ export function MoodCard({ isCounted = true }: { isCounted?: boolean }) {
   const { count } = recentMoods(app.mood);
   const days = Math.min(FIRST_DAYS, count);
   const known = knownNights(app, today);
-  // Nobody collects days in a hard week.
-  const { isHardWeek: isHard } = app.dayNow;
   return (
     <Panel>
       <Inset style={styles.card}>
@@ -30,24 +28,22 @@ export function MoodCard({ isCounted = true }: { isCounted?: boolean }) {
           <Words as="h3" role="heading" aria-level={2}>
             {t('home.mood.ask')}
           </Words>
-          {!isHard && (
-            <Words tone="secondary">
-              {days === 0
-                ? t('home.mood.first')
-                : days >= FIRST_DAYS
-                  ? known !== 'last' && t(known === 'some' ? 'home.mood.lastNight' : 'home.mood.full')
-                  : isCounted
-                    ? t('home.mood.next', { count: days })
-                    : t('home.mood.another')}
-            </Words>
-          )}
+          <Words tone="secondary">
+            {days === 0
+              ? t('home.mood.first')
+              : days >= FIRST_DAYS
+                ? known !== 'last' && t(known === 'some' ? 'home.mood.lastNight' : 'home.mood.full')
+                : isCounted
+                  ? t('home.mood.next', { count: days })
+                  : t('home.mood.another')}
+          </Words>
         </View>
         <MoodFaces
           label={t('home.mood.ask')}
           score={moodOn(app.mood, today)?.score}
           onScore={(score) => setMood(app, score)}
         />
-        {isCounted && !isHard && (
+        {isCounted && (
           <Tally done={days} total={FIRST_DAYS} height={8} label={t('home.mood.days', { count: days })} />
         )}
       </Inset>

@@ -147,7 +147,6 @@ function Area({ area: { key, label, value, share } }: { area: AreaBar }) {
 
 function Entry({ entry }: { entry: TodayEntry }) {
   const app = useAppNow();
-  const { isHardWeek: isHard } = useApp().dayNow;
   const tick = () => tickWithUndo(app, entry.id, () => toggleEntry(app, entry));
   // A step of a plan opens the screen where it is done.
   const place = 'route' in entry && entry.route && routeVisible(entry.route) ? entry.route : null;
@@ -155,7 +154,7 @@ function Entry({ entry }: { entry: TodayEntry }) {
     <View style={styles.entry}>
       <Thing
         title={entry.name}
-        note={notesOf(entry, isHard) || undefined}
+        note={notesOf(entry, app.dayNow.isHard) || undefined}
         done={entry.done}
         onPress={place ? () => open(place) : undefined}
         trailing={null}

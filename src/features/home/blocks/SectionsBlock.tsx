@@ -39,8 +39,8 @@ export function SectionsBlock() {
       mealsOfToday(meals, entriesForDay(foodLog, today), null, new Date(), emptyStomach).next?.name ?? null,
     asleep: asleep ? sleepText(asleep) : '',
     steps,
-    // No streak is told in a hard week.
-    household: dayNow.isHardWeek ? { ...household, streak: 0 } : household,
+    // No streak is told on a hard day.
+    household: dayNow.isHard ? { ...household, streak: 0 } : household,
     isSaid: (section) =>
       isOnHome(app, SAID_BY[section] ?? '') && (section !== 'bienestar' || knowsEnergy(app, new Date())),
   });

@@ -4,19 +4,17 @@ import { getNutritionRing, getWeightRing } from '#/rules/today/rings';
 import { useAppLater } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 
-/** What today allows, and the budget's currency. On a hard day it isn't said that nothing is left. */
+/** What today allows, and the budget's currency. */
 export function useAllowance(): { allowance: Allowance | null; currency: string } {
   const app = useAppLater();
-  const allowance = allowanceToday(monthNow(app, useToday()));
-  const isUnsaid = app.dayNow.isHard && allowance?.kind !== 'some';
-  return { allowance: isUnsaid ? null : allowance, currency: app.budget.currency };
+  return { allowance: allowanceToday(monthNow(app, useToday())), currency: app.budget.currency };
 }
 
 /** How much of today's energy was eaten. Somebody who had an eating disorder isn't measured by it. */
 export function useNutrition() {
   const { dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, limits } = useAppLater();
   const today = useToday();
-  const targets = limits.figuresHarm ? null : dailyTargets;
+  const targets = limits.hadEatingDisorder ? null : dailyTargets;
   return useMemo(
     () => getNutritionRing(targets, meals, foodLog, todayFoodTotals, earnedKcalToday, today),
     [targets, meals, foodLog, todayFoodTotals, earnedKcalToday, today],

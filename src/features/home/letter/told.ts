@@ -7,6 +7,3 @@ export const isOverlapTold = createCell(false);
 
 /** The visit in which the letter has offered an easier day: no card below it offers the same. */
 export const easeOfferedIn = createCell<Date | null>(null);
-
-/** Whether a card offers a gentler workout: then nothing else on the home names the usual one. */
-export const isGentlerOffered = createCell(false);

@@ -1,10 +1,9 @@
 import { useEffect, useMemo, useState } from 'react';
 import { dayKey } from '#/core/days';
 import { whenIdle } from '#/platform/idle';
-import { type NextBestAction, settledSince } from '#/rules/home/nextActions';
+import { type NextBestAction, stillHolds } from '#/rules/home/nextActions';
 import { BRIEF, blueprintOf, buildHomeOrchestration, type Orchestration } from '#/rules/home/orchestration';
 import { collectSignals, missingFor, readFasting } from '#/rules/home/signals';
-import { isUnsafeOutside } from '#/rules/home/sky';
 import { recordActionDone } from '#/rules/today/history';
 import type { OrchHistory } from '#/rules/today/record';
 import { hasAI } from '#/services/ai/hasAI';
@@ -12,8 +11,8 @@ import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { addMissing } from '#/state/actions/shopping';
 import { useAppLater, useAppNow } from '#/state/app';
-import { outsideOf, useLocalWeather } from '#/ui/outside';
 import { useNow } from '#/ui/useNow';
+import { outsideOf, useLocalWeather } from '../outside';
 import { useCanOpen } from '../places';
 
 /**
@@ -30,8 +29,7 @@ function useMoment(visit: Date): Date {
 
 /**
  * The letter of one visit. It stays the same while it is read, unless the user answers it or its suggestion is no
- * longer true, or the day has become another: after hard news no streak is cheered, and the weather, which arrives later,
- * may forbid a run. That it was shown only counts for the next visit.
+ * longer true. That it was shown only counts for the next visit.
  */
 export function useLetter(visit: Date) {
   const app = useAppNow();
@@ -42,14 +40,12 @@ export function useLetter(visit: Date) {
   const isClosed = answered?.visit === visit && !answered.history;
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const begun = useMemo(() => app.orchHistory, [app, visit]);
-  const { todayItems, payments, school, dayNow } = useAppLater();
-  const staysIn = isUnsafeOutside(weather);
   const history = (answered?.visit === visit && answered.history) || begun;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other weather that arrives later only counts for the next letter
+  // biome-ignore lint/correctness/useExhaustiveDependencies: weather that arrives later only counts for the next letter
   const letter = useMemo(
     (): Orchestration => buildHomeOrchestration(app, history, { now: moment, weather, canOpen }),
-    [app, history, moment, canOpen, dayNow.isHard, dayNow.restsToday, staysIn],
+    [app, history, moment, canOpen],
   );
 
   const { primary, secondary, delight } = letter;
@@ -59,21 +55,17 @@ export function useLetter(visit: Date) {
     if (delight) app.orchMarkDelightShown(delight);
   }, [app, primary, secondary, delight]);
 
-  const settle = (...ids: string[]) =>
-    setAnswered({
-      visit,
-      history: ids.reduce<OrchHistory>((done, id) => recordActionDone(done, id), history),
-    });
+  const settle = (id: string) => setAnswered({ visit, history: recordActionDone(history, id) });
 
-  // Ticking a habit or a bill further down may settle what the letter is about, or one of its other lines.
+  // Ticking a habit or a bill further down may settle what the letter is about.
+  const { todayItems, payments, school } = useAppLater();
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the day's list or the bills have changed
   useEffect(
     () =>
       whenIdle(() => {
         if (!primary) return;
         const signals = collectSignals(app, weather, moment);
-        const settled = settledSince(letter, signals, blueprintOf(app.userBlueprint, app.profile));
-        if (settled.length) settle(...settled);
+        if (!stillHolds(primary, signals, blueprintOf(app.userBlueprint, app.profile))) settle(primary.id);
       }),
     [todayItems, payments, school],
   );

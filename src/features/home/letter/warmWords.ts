@@ -5,7 +5,6 @@ import type { TempUnit } from '#/i18n/temperature';
 import { factsInWords, type LetterWords } from '#/rules/home/letterWords';
 import type { NextBestAction } from '#/rules/home/nextActions';
 import { mayAskUnasked } from '#/services/ai/consent';
-import { dayAtHand } from '#/services/ai/hardDay';
 import type { LetterSubject } from '#/services/ai/prompts/letter';
 import { slotKey, withEntry } from '#/services/ai/resultCache';
 import { createStored } from '#/storage/stored';
@@ -19,9 +18,7 @@ export const warmWords = createStored<Record<string, unknown>>({
   read: recordOr,
 });
 
-/** A hard day has its own: those of a usual one may be cheerful. */
-const slotOf = ({ id, facts }: NextBestAction) =>
-  slotKey(dayAtHand.isHard() ? '1 hard' : '1', getLang(), JSON.stringify([id, facts]));
+const slotOf = ({ id, facts }: NextBestAction) => slotKey('1', getLang(), JSON.stringify([id, facts]));
 
 export function warmWordsFor(action: NextBestAction): LetterWords | null {
   const kept = recordOr(warmWords.peek()[slotOf(action)]);

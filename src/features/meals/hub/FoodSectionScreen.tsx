@@ -137,7 +137,7 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
           />
         </View>
       )}
-      {!next && !isOver && !emptyStomach && (
+      {!next && !isOver && (
         <View style={styles.buttons}>
           <PrimaryButton
             tone="white"
@@ -206,8 +206,6 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
   const { macros } = useFoodDay(app);
   const { textSecondary } = useColors();
   const { water, fasting, meals, next } = state;
-  // Who fasts for their faith drinks nothing by day, either: their glasses can be noted, and nobody asks for them.
-  const isDry = app.emptyStomach?.isDry;
   const later = meals.filter((meal) => !meal.done && meal !== next && !isMealOver(meal.mealType, new Date()));
   const { kcal, hasTarget } = macros;
   const left = kcal.over
@@ -236,11 +234,9 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
               }
               onPress={() => navigate('FoodDiary')}
               trailing={
-                app.limits.figuresHarm ? null : (
-                  <Words as="numeric" tone="secondary">
-                    {t('meals.kcal', { kcal: figure(energy, 0) })}
-                  </Words>
-                )
+                <Words as="numeric" tone="secondary">
+                  {t('meals.kcal', { kcal: figure(energy, 0) })}
+                </Words>
               }
             />
           ))}
@@ -248,13 +244,13 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
       )}
       <Panel>
         <Row
-          time={isDry ? '' : t('foodHub.now')}
+          time={t('foodHub.now')}
           title={
-            water.goal && !isDry
+            water.goal
               ? t('foodHub.glasses', { done: water.count, goal: water.goal })
               : t('water.glasses', { count: water.count })
           }
-          note={water.goal && !isDry ? <Glasses {...water} /> : null}
+          note={water.goal ? <Glasses {...water} /> : null}
           right={<RoundButton icon="add" label={t('foodHub.glass')} onPress={() => drinkWater(app, 1)} />}
         />
         {later.map((meal) => (
@@ -267,8 +263,7 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
             onPress={() => onOpen(meal)}
           />
         ))}
-        {/* Nobody waits for an hour to eat then. */}
-        {fasting?.nextHHMM && !app.dayNow.isHard && !app.dayNow.isFastDay && (
+        {fasting?.nextHHMM && (
           <Row
             time={fasting.nextHHMM}
             title={t(fasting.phase === 'eating' ? 'foodHub.fastStarts' : 'foodHub.eatFrom')}
@@ -340,7 +335,6 @@ export function FoodSectionScreen() {
     FOOD_SECTION_CONFIG,
     {
       ...state,
-      isHard: app.dayNow.isHard,
       toBuy: shopping.filter(({ done }) => !done).length,
       saved: savedRecipes.length,
       prepMinutes: prep ? minutesLeft(prep) || prep.totalMinutes : null,

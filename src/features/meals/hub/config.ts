@@ -14,8 +14,6 @@ import type { SectionConfig } from '#/rules/profile/section';
 
 /** Additional values that the areas show. */
 type HubState = FoodState & {
-  /** Nobody is told then what isn't planned yet. */
-  isHard: boolean;
   toBuy: number;
   saved: number;
   /** The minutes of the current cooking session, or else of the last one. */
@@ -57,7 +55,7 @@ export const FOOD_SECTION_CONFIG: SectionConfig<HubState, FoodIntake> = {
     },
     {
       id: 'week',
-      when: ({ state }) => !state.isHard && state.open,
+      when: ({ state }) => state.open,
       text: ({ state }) =>
         capitalise(t('foodHub.weekLine', { count: state.open!, words: countWord(state.open!) })),
       icon: 'calendar-outline',

@@ -272,7 +272,7 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
   const isEaten = isToday && eatenOn(app.meals, today).some((meal) => meal.slot === slot);
   const macros = mealMacros(dish, { diet: readText(app.profile?.dietStyle) });
   // After an eating disorder no figure says beforehand what a dish will hold.
-  const isFigured = isEaten || !app.limits.figuresHarm;
+  const isFigured = isEaten || !app.limits.hadEatingDisorder;
   const kcal = isFigured ? mealCalories(dish) : 0;
   const isSaved = app.savedRecipes.some((recipe) => fold(recipe.name) === fold(name));
   const found = useDishImage(name);

@@ -228,10 +228,9 @@ const emptyLines = (onPress: (account: NewAccount) => void): FlowLine[] =>
   });
 
 function Inflation({ saved, write }: { saved: number; write: Write }) {
-  const { isHard } = useApp().dayNow;
   const rate = useInflation();
   const lost = Math.round(annualLoss(saved, rate));
-  if (lost < 1 || isHard) return null;
+  if (lost < 1) return null;
   return (
     <Remark icon="pricetags-outline">
       {`${t('accounts.inflation.begin', { rate: figure(rate, 1) })} `}

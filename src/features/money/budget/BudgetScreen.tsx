@@ -214,8 +214,6 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
   // Without a budget there is nothing that could be overspent.
   const standing = left < 0 && availBase <= 0 ? 'short' : standingOf(month);
   const isForGoals = pocket.goalsPending > 0;
-  // Only the share of these days is spent: the large number says what is left.
-  const hasRest = pocket.isShareSpent && left >= 1;
   const share = pocket.isShareSpent ? 'evenShareLess' : 'evenShare';
   const aside = pocket.isEvenShare ? share : 'billsAside';
   // A currency sign behind the amount is drawn small, like a unit.
@@ -234,8 +232,10 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
               ? t('budget.hero.goalsAside', { amount: fmtWhole(pocket.goalsPending, currency) })
               : t(`budget.hero.${aside}`)}
           </Words>
-        ) : hasRest ? null : (
-          <Words>{t('budget.hero.nothingADay')}</Words>
+        ) : (
+          <Words>
+            {t(pocket.isShareSpent && left >= 0 ? 'moneyHub.hill.shareSpent' : 'budget.hero.nothingADay')}
+          </Words>
         )}
       </View>
       {limited.length ? (
@@ -317,7 +317,6 @@ function Advice({
   onPlan,
 }: Shown & { onMove: (target: MoveTarget) => void; onPlan: () => void }) {
   const canTalk = useHasAI();
-  const { isHard } = useAppLater().dayNow;
   const [{ category: worst, by } = { category: undefined, by: 0 }] = overLimit(month);
   const overBy = Math.max(1, Math.ceil(by));
   const [donor] = worst ? suggestDonors({ categories: afterBills(month) }, worst.key, overBy) : [];
@@ -333,13 +332,13 @@ function Advice({
           name: withinSentence(catDisplayLabel(shortest)),
           amount: fmtWhole(-leftIn(month, shortest), currency),
         })
-      : !isHard && t(isMonthShort(month) ? 'budget.copilot.inviteShort' : 'budget.copilot.invite')
+      : t(isMonthShort(month) ? 'budget.copilot.inviteShort' : 'budget.copilot.invite')
     : giver
       ? t('budget.advice.covered', { ...told, from: withinSentence(catDisplayLabel(giver)) })
       : t('budget.advice.over', told);
   return (
     <View>
-      {words ? <Remark>{words}</Remark> : null}
+      <Remark>{words}</Remark>
       <View style={styles.under}>
         {worst && giver ? (
           <PillButton

@@ -17,8 +17,7 @@ import { gatherFinancialState } from '#/rules/money/advice/state';
 import { duesOf } from '#/rules/money/bills/dues';
 import { ordinaryMonth } from '#/rules/money/budget/split';
 import { regularIncome } from '#/rules/money/budget/summary';
-import { categoryName, isPutAside } from '#/rules/money/category';
-import { spendingIn } from '#/rules/money/month';
+import { categoryName } from '#/rules/money/category';
 import type { Subscription } from '#/rules/money/record';
 import { matchCatalogEntry } from '#/rules/money/subscriptions/catalog';
 import { detectRecurringFromExpenses } from '#/rules/money/subscriptions/recurring';
@@ -60,14 +59,11 @@ const FIRST_DAYS = 3;
 
 /** This month compared with the previous ones, and where it is heading. */
 export function Trend() {
-  const today = useToday();
-  const { budget, month, forecast } = gatherFinancialState(useAppLater(), today);
+  const { budget, month, forecast } = gatherFinancialState(useAppLater(), useToday());
   const { expenses, incomes, currency } = budget;
   const { endBalance: left, spend, runOutDay } = forecast;
   const { series, vsAvg, hasData } = budgetTrend(expenses, incomes, { months: MONTHS, en: isEN() });
   if (!hasData) return null;
-  // Of a month in which nothing was noted nobody can tell what it will cost.
-  const isNoted = spendingIn(expenses, monthOf(today)).some((one) => !isPutAside(one));
   const write = (amount: number) => fmtWhole(amount, currency);
   const ordinary = ordinaryMonth(expenses);
   const usual = ordinary.months ? ordinary.expenses : undefined;
@@ -90,10 +86,7 @@ export function Trend() {
           label={series.map(({ label, spent }) => `${label}: ${write(spent)}`).join(', ')}
         />
       </InColumn>
-      {isNoted &&
-      month.livesOnIncome &&
-      month.pocket.dayOfMonth >= FIRST_DAYS &&
-      !month.pocket.isEvenShare ? (
+      {month.livesOnIncome && month.pocket.dayOfMonth >= FIRST_DAYS && !month.pocket.isEvenShare ? (
         <InColumn>
           <Words tone={left < 0 ? 'danger' : 'secondary'}>
             {t(left < 0 ? 'budget.forecast.deficit' : 'budget.forecast.surplus', {
@@ -221,7 +214,7 @@ function Value({ children }: { children: string }) {
 
 /** The month by the 50/30/20 rule: needs, wants and savings. */
 export function Health() {
-  const { budget, dayNow } = useAppLater();
+  const { budget } = useAppLater();
   useToday();
   const ordinary = ordinaryMonth(budget.expenses);
   // Only complete months count, because money that isn't spent yet this month isn't necessarily saved.
@@ -233,7 +226,7 @@ export function Health() {
   const share = (part: number, ideal: number) => t('budget.health.share', { part: round(part), ideal });
   return (
     <Fold title={t('budget.health.title')} note={t('budget.health.saved', { pct: Math.max(0, saved) })}>
-      {dayNow.isHard ? null : <Words>{t(saved >= 20 ? 'budget.health.good' : 'budget.health.more')}</Words>}
+      <Words>{t(saved >= 20 ? 'budget.health.good' : 'budget.health.more')}</Words>
       <Facts
         items={[
           { label: t('budget.health.needs'), value: share(pctOf(ordinary.needs), 50) },

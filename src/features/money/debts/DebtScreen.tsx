@@ -190,24 +190,20 @@ function Way({
   write: Write;
   onPay: () => void;
 }) {
-  const { budget, dayNow } = useApp();
+  const { budget } = useApp();
   const owed = total(ways.map(({ debt }) => debt.balance));
   const unending = ways.filter(({ endISO }) => !endISO);
   const endless = unending.find(({ debt }) => debt.minPayment > 0);
-  // On a hard day nobody reads that it never ends: what they owe is enough.
-  const isPlain = dayNow.isHard && unending.length > 0;
   return (
     <Hill embedded={embedded}>
-      {isPlain ? null : (
-        <Words as="displayMedium" role="heading" aria-level={2}>
-          {endless
-            ? t('debts.never', { name: nameOf(endless.debt) })
-            : unending.length
-              ? t('debts.neverPaid')
-              : t('debts.free', { month: longMonth(plan.payoffISO ?? '') })}
-        </Words>
-      )}
-      {endless && !isPlain ? <Words tone="secondary">{t('debts.neverWhy')}</Words> : null}
+      <Words as="displayMedium" role="heading" aria-level={2}>
+        {endless
+          ? t('debts.never', { name: nameOf(endless.debt) })
+          : unending.length
+            ? t('debts.neverPaid')
+            : t('debts.free', { month: longMonth(plan.payoffISO ?? '') })}
+      </Words>
+      {endless ? <Words tone="secondary">{t('debts.neverWhy')}</Words> : null}
       <Stair
         ways={ways}
         months={plain.notAmortizing ? 0 : plain.months}
@@ -387,8 +383,7 @@ function askOrder(debts: readonly Debt[], extra: number, write: Write): Promise<
 const SUGGESTED = 100;
 
 /**
- * How much sooner the debts end with the extra money. If none is chosen: how much sooner a suggested sum would end them, but
- * not on a hard day.
+ * How much sooner the debts end with the extra money. If none is chosen: how much sooner a suggested sum would end them.
  */
 function TimeSaved({
   extra,
@@ -405,7 +400,6 @@ function TimeSaved({
   method: DebtMethod;
   write: Write;
 }) {
-  const { isHard } = useApp().dayNow;
   const other = useMemo(
     () => (extra ? null : debtPlan(debts, suggested, method)),
     [extra, suggested, debts, method],
@@ -420,7 +414,7 @@ function TimeSaved({
     );
   }
   const months = plain.months - better.months;
-  if (plain.notAmortizing || (!extra && (months < 1 || isHard))) return null;
+  if (plain.notAmortizing || (!extra && months < 1)) return null;
   if (!extra) {
     return (
       <Words tone="secondary" style={styles.gain}>
@@ -518,7 +512,7 @@ function PaidOff({ debts, onPress }: { debts: readonly Debt[]; onPress: (debt: D
 
 /**
  * Celebrates a debt that was paid off. On closing it says what was paid, which can still be taken back, and then offers to
- * share the moment with a group, if the user has one and the day isn't a hard one.
+ * share the moment with a group, if the user has one.
  */
 function Celebration({
   of,
@@ -540,7 +534,7 @@ function Celebration({
     await afterToasts();
     const share = slots.shareMoment;
     const isStillPaid = app.debts.some(({ id, balance }) => id === before.id && balance <= 0);
-    if (!share || !isStillPaid || app.dayNow.isHard) return;
+    if (!share || !isStillPaid) return;
     showToast({
       message: t('debts.celebration.shareNote'),
       action: {

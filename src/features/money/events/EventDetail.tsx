@@ -15,7 +15,7 @@ import { chooseOption } from '#/services/optionSheet';
 import { printHtml } from '#/services/print';
 import { showToast } from '#/services/toast';
 import { proposeEventItems, splitEventBy } from '#/state/actions/events';
-import { useApp, useAppNow } from '#/state/app';
+import { useAppNow } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -338,7 +338,7 @@ function PlanAndPaper({
 const namesOf = (names: readonly string[]): string =>
   names.length > 3 ? t('eventBudget.items', { count: names.length }) : listed(names);
 
-/** How much to save each month, or why that can't be told. On a hard day nobody is asked for it. */
+/** How much to save each month, or why that can't be told. */
 function Saving({
   event: { dateISO, currency },
   saving: { monthly, missing, isLate },
@@ -350,8 +350,7 @@ function Saving({
   write: Write;
   onDate: () => void;
 }) {
-  const { isHard } = useApp().dayNow;
-  if (missing <= 0 || isHard) return null;
+  if (missing <= 0) return null;
   if (isLate) {
     return (
       <InColumn>

@@ -86,13 +86,13 @@ function useMoves() {
   return { moves, kept, result };
 }
 
-/** What small monthly savings would add up to in some years. Folded, because it is rarely read. It can wait on a hard day. */
+/** What small monthly savings would add up to in some years. Folded, because it is rarely read. */
 export function FutureSelfCard() {
-  const { budget, dayNow } = useAppLater();
+  const { budget } = useAppLater();
   const { moves, kept, result } = useMoves();
   const [edited, setEdited] = useState<Move | 'new' | null>(null);
   const [goal, setGoal] = useState<NewGoal | null>(null);
-  if (!moves.length || dayNow.isHard) return null;
+  if (!moves.length) return null;
   const write = (amount: number) => fmtWhole(amount, budget.currency);
   const perMonth = total(moves.filter(({ isOn }) => isOn).map((move) => move.perMonth));
   const { years } = kept;

@@ -234,15 +234,10 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
 
 type Write = (amount: number) => string;
 
-/** "en junio", with the year if it isn't this one. On a hard day nobody reads "never", nor that they should pay in. */
-function whenFull(
-  { goal, fullISO }: PlannedGoal,
-  today: string,
-  { length, isHard }: { length: 'long' | 'short'; isHard: boolean },
-): string {
+/** "en junio", with the year if it isn't this one. */
+function whenFull({ goal, fullISO }: PlannedGoal, today: string, length: 'long' | 'short'): string {
   if (isReached(goal)) return t('financeGoals.when.full');
   if (isOfFreeDay(goal) && goal.deadlineISO) return dateWords(goal.deadlineISO, today);
-  if (!fullISO && isHard) return '';
   if (!fullISO)
     return t(goal.monthlyContribution > 0 ? 'financeGoals.when.never' : 'financeGoals.when.unset');
   const [year = '', number] = fullISO.split('-');
@@ -268,7 +263,6 @@ function Jars({
   write: Write;
   onPress: (goal: FinanceGoal) => void;
 }) {
-  const { isHard } = useApp().dayNow;
   const { gutter, width } = useFrame();
   const reach = gutter + spacing.cardPad;
   const isWhole = planned.length <= MOST_WITHOUT_SCROLLING;
@@ -293,7 +287,7 @@ function Jars({
             saved: write(goal.saved),
             target: write(goal.target),
           }),
-          whenFull(one, today, { length: 'long', isHard }),
+          whenFull(one, today, 'long'),
         )}
         onPress={() => onPress(goal)}
         style={[
@@ -313,7 +307,7 @@ function Jars({
           </Words>
           <Words as="bodySmall" tone="secondary" center lines={3} maxFontSizeMultiplier={1.1}>
             {/* Below a jar on a narrow phone there is no room for "noviembre". */}
-            {whenFull(one, today, { length: shrunk < 1 ? 'short' : 'long', isHard })}
+            {whenFull(one, today, shrunk < 1 ? 'short' : 'long')}
           </Words>
         </View>
       </ScalePressable>
@@ -345,9 +339,7 @@ function CushionPart({
   write: Write;
   onCreate: (target: number) => void;
 }) {
-  const { isHard } = useApp().dayNow;
-  // On a hard day nobody is asked to save more, nor told that they have too little.
-  if (!cushion || (isHard && cushion.missing > 0)) return null;
+  if (!cushion) return null;
   const { months, saved, monthly, missing, hasGoal, target } = cushion;
   const whole = Math.floor(months);
   const title = () => {
@@ -395,10 +387,7 @@ function CushionPart({
 
 const iconOf = (goal: FinanceGoal) => GOAL_ICONS[isEmergencyGoal(goal) ? 'emergency' : goal.kind];
 
-/**
- * A goal in the list. If it won't be reached in time, a button sets the monthly amount that would be enough. On a hard day, such
- * as that of a break-up, nobody is asked for more money for the wedding.
- */
+/** A goal in the list. If it won't be reached in time, a button sets the monthly amount that would be enough. */
 function Row({
   goal,
   isOpen,
@@ -413,10 +402,9 @@ function Row({
   children: React.ReactNode;
 }) {
   const app = useAppNow();
-  const { isHard } = useApp().dayNow;
   const isPast = goal.deadlineISO !== null && goal.deadlineISO < dayKey();
   // After the deadline no monthly amount can help.
-  const needed = isPast || isHard ? null : neededToCatchUp(toSave(goal));
+  const needed = isPast ? null : neededToCatchUp(toSave(goal));
   const monthly = goal.monthlyContribution;
   const noteOf = () => {
     if (isPast) return t('financeGoals.past');

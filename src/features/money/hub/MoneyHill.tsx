@@ -9,7 +9,6 @@ import { payToCome } from '#/rules/money/budget/summary';
 import type { Budget } from '#/rules/money/record';
 import { dailySpend } from '#/rules/money/thisMonth/dailySpend';
 import { allowanceToday, type MonthNow } from '#/rules/money/thisMonth/now';
-import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -19,7 +18,7 @@ import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
 
 /** The most useful number about the month, with its title and explanation. */
-function answerOf(month: MonthNow, write: (amount: number) => string, isHard: boolean) {
+function answerOf(month: MonthNow, write: (amount: number) => string) {
   const { availableAfterCommitted: left, pocket } = month;
   const allowance = allowanceToday(month);
   const amount = write(left);
@@ -38,11 +37,7 @@ function answerOf(month: MonthNow, write: (amount: number) => string, isHard: bo
       return { ...nothing, note: [t('moneyHub.hill.todaySpent'), rest].filter(Boolean).join(' ') };
     }
     if (pocket.isShareSpent) return { ...nothing, note: t('moneyHub.hill.shareSpent') };
-    // On a hard day no goal waits for its money.
-    const why = isHard
-      ? t('moneyHub.hill.left', { amount, count: pocket.daysLeft })
-      : t('moneyHub.hill.nothingWhy', { amount });
-    return { ...nothing, note: left > 0 ? why : '' };
+    return { ...nothing, note: left > 0 ? t('moneyHub.hill.nothingWhy', { amount }) : '' };
   }
   const today = { title: t('moneyHub.hill.today'), value: allowance.amount };
   if (!pocket.isEvenShare) return { ...today, note: ofMonth() };
@@ -81,7 +76,7 @@ export function MoneyHill({
   const hasAnswer = pocket.hasData;
   const expected = expectedSpending(budget);
   const write = (amount: number) => fmtWhole(amount, budget.currency);
-  const { title, value, note } = answerOf(month, write, useApp().dayNow.isHard);
+  const { title, value, note } = answerOf(month, write);
   const days = dailySpend(budget.expenses, today);
   const toCome = payToCome(budget, today);
   const at = pocket.dayOfMonth - 1;

@@ -102,11 +102,9 @@ function Today({ onRegister }: Registers) {
   const write = (amount: number) => fmtWhole(amount, budget.currency);
   return (
     <>
-      {first || !app.dayNow.isHard ? (
-        <Remark icon={first ? 'alert-circle-outline' : 'trending-up'}>
-          {first?.text ?? t('moneyHub.panel.fine')}
-        </Remark>
-      ) : null}
+      <Remark icon={first ? 'alert-circle-outline' : 'trending-up'}>
+        {first?.text ?? t('moneyHub.panel.fine')}
+      </Remark>
       {month.hasSetup ? (
         <>
           <InColumn>

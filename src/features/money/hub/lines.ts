@@ -27,17 +27,11 @@ const BUTTON_TEXTS: Readonly<Record<string, () => string>> = {
 /** Notices that repeat the number on the hill. */
 const ON_THE_HILL = ['teQueda', 'insTeQuedaNeg'];
 
-/** A month that runs short is told on any day. The rest presses for money, or names a partner who may just have left. */
-const CAN_WAIT = ['debtApr', 'goalBehind', 'subsUnused', 'coupleOwes'];
-
-/**
- * Notices about the user's finances, the most urgent first, each with the screen that deals with it. On a hard day only those
- * of this month.
- */
+/** Notices about the user's finances, the most urgent first, each with the screen that deals with it. */
 export function moneyLines(app: AppState): HeroLine[] {
   const { hero } = buildSection(MONEY_SECTION_CONFIG, gatherFinancialState(app), { lang: getLang() });
   return hero
-    .filter(({ key }) => !ON_THE_HILL.includes(key) && !(app.dayNow.isHard && CAN_WAIT.includes(key)))
+    .filter(({ key }) => !ON_THE_HILL.includes(key))
     .map((line) => {
       const route = SCREENS[line.key];
       return route && routeVisible(route)

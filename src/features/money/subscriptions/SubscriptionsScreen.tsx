@@ -47,10 +47,8 @@ const ROW = 62;
 
 /** All subscriptions: their yearly cost, the next charges, and which ones could be cancelled. */
 export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Subscriptions'>) {
-  const { subscriptions, budget, activeDays, dayNow } = useApp();
+  const { subscriptions, budget, activeDays } = useApp();
   const { currency } = budget;
-  // What could be saved, or added, can wait on a hard day.
-  const { isHard } = dayNow;
   const isRead = useLoaded('subscriptions');
   const today = useToday();
   const [edited, setEdited] = useState<Partial<Subscription> | 'new' | null>(
@@ -112,7 +110,7 @@ export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Su
       {isRead ? (
         <>
           <Soon subscriptions={subscriptions} currency={currency} today={today} onCancel={setLeaving} />
-          {isHard ? null : <Overlaps overlaps={overlaps} onCancel={setLeaving} />}
+          <Overlaps overlaps={overlaps} onCancel={setLeaving} />
           {subscriptions.length ? (
             <View
               style={styles.all}
@@ -136,7 +134,7 @@ export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Su
           ) : null}
           <FromStatements />
           <WorthALook />
-          {isHard ? null : <Suggested onAdd={setEdited} />}
+          <Suggested onAdd={setEdited} />
           {subscriptions.length ? (
             <PrimaryButton
               variant="secondary"
@@ -146,13 +144,11 @@ export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Su
               onPress={add}
             />
           ) : null}
-          {isHard ? null : (
-            <InColumn>
-              <Words as="bodySmall" tone="secondary">
-                {t('subscriptions.note')}
-              </Words>
-            </InColumn>
-          )}
+          <InColumn>
+            <Words as="bodySmall" tone="secondary">
+              {t('subscriptions.note')}
+            </Words>
+          </InColumn>
         </>
       ) : null}
       <SubscriptionSheet of={edited} onClose={() => setEdited(null)} onCancel={setLeaving} />

@@ -45,10 +45,9 @@ function Driver({ driver: { key, dir, phrase, strength } }: { driver: MoodDriver
 
 /** What improves and worsens the user's mood, once there are three weeks of data. */
 export function Drivers() {
-  const { healthDaily, mood, water, limits, dayNow } = useAppLater();
+  const { healthDaily, mood, water, limits } = useAppLater();
   const { available, drivers } = wellbeingDrivers({ healthDaily, mood, water, limits });
-  // In a hard week nobody reads what their best ones are made of.
-  if (!available || dayNow.isHardWeek) return null;
+  if (!available) return null;
   return (
     <>
       <Heading note={t('mood.drivers.note')}>{t('mood.drivers.title')}</Heading>

@@ -4,7 +4,7 @@ import { MOOD_NAMES } from '#/data/mood/moods';
 import { dayName } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { moodOn, recentMoods, trendToTell } from '#/rules/mood/day';
+import { isLowForLong, moodOn, recentMoods } from '#/rules/mood/day';
 import { useApp } from '#/state/app';
 import { MOOD_COLOURS, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -18,13 +18,12 @@ const FOOT = 0.8;
 
 /** The last fourteen days as columns in the colours of their moods. A tap selects a day. */
 export function MoodDays({ day, onDay }: { day?: DayKey; onDay: (day: DayKey) => void }) {
-  const { mood, dayNow } = useApp();
+  const { mood } = useApp();
   const today = useToday();
   const days = lastDays(today, DAYS);
   const scores = days.map((one) => moodOn(mood, one)?.score ?? null);
   // Older moods say nothing of these days.
-  const isKnown = scores.some((score) => score !== null);
-  const trend = isKnown ? trendToTell(recentMoods(mood).trend, mood, dayNow, today) : null;
+  const trend = scores.some((score) => score !== null) ? recentMoods(mood).trend : null;
   const nameOf = (at: number) => {
     const score = scores[at];
     return score ? pickText(MOOD_NAMES[score - 1]!) : t('mood.noMood');
@@ -39,7 +38,7 @@ export function MoodDays({ day, onDay }: { day?: DayKey; onDay: (day: DayKey) =>
               {t('mood.backToToday')}
             </Words>
           </ScalePressable>
-        ) : trend ? (
+        ) : trend && !(trend === 'flat' && isLowForLong(mood, today)) ? (
           <Words as="bodySmall" tone="secondary">
             {t(`mood.trend.${trend}`)}
           </Words>

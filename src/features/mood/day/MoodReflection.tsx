@@ -8,7 +8,6 @@ import { formatDate } from '#/i18n/time';
 import type { MoodEntry } from '#/rules/mood/record';
 import { tagLabel } from '#/rules/mood/tags';
 import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
-import { mayBeTold } from '#/rules/today/dayNow';
 import { aiMoodReflection, isWorrying } from '#/services/ai/prompts/mood';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
@@ -44,15 +43,12 @@ export function MoodReflection({ day }: { day: DayKey }) {
   const canAsk = useHasAI();
   // After a worrying note the answer names people who can help. That is no plan to be kept.
   const [isSaved, setSaved] = useState(false);
-  const [isHard, setHard] = useState(false);
   const { text, busy, request } = useAiText(async () => {
     const recent = recentFor(app.mood);
-    const { isHard } = app.dayNow;
     const said = (await aiMoodReflection({ recent })).trim();
     if (!said) return '';
     const isPlan = !isWorrying(recent);
     setSaved(isPlan);
-    setHard(isHard);
     if (isPlan) {
       const title = t('mood.ai.planTitle', { date: formatDate(day) });
       const sections = [{ heading: '', items: [said] }];
@@ -65,8 +61,7 @@ export function MoodReflection({ day }: { day: DayKey }) {
     showToast({ title: t('mood.ai.noDataTitle'), message: t('mood.ai.noDataMessage') });
   };
   if (busy) return <Thinking>{t('mood.ai.thinking')}</Thinking>;
-  // Who can help is named on any day.
-  if (!text || (isSaved && !mayBeTold({ isHard }, app.dayNow)))
+  if (!text)
     return canAsk ? (
       <View>
         <Remark onPress={reflect}>{t('mood.ai.ask')}</Remark>

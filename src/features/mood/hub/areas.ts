@@ -56,7 +56,7 @@ export function areasOf(
       route: 'Journal',
       icon: 'book-outline',
       says: journal.streakDays > 0 &&
-        !app.dayNow.isHardWeek && [
+        !app.dayNow.isHard && [
           figure(journal.streakDays),
           t('wellness.inRow', { count: journal.streakDays }),
         ],
@@ -96,7 +96,7 @@ export function areasOf(
       icon: 'body-outline',
       // As in the widget: after an eating disorder nobody is shown their weight unasked.
       says: body.weightDisplay !== null &&
-        !app.limits.figuresHarm && [figure(body.weightDisplay, 1), body.weightUnit],
+        !app.limits.hadEatingDisorder && [figure(body.weightDisplay, 1), body.weightUnit],
     },
     {
       key: 'health-readiness',

@@ -1,12 +1,8 @@
 import { dayKey } from '#/core/days';
 import { textOr } from '#/core/read';
-import { keepsFastAt } from '#/rules/fasting/fastDay';
-import { dueWaitsFor, isAnyDue, isLeftForOthers } from '#/rules/health/medicationDay';
-import { bodyToday } from '#/rules/home/body';
+import { isAnyDue } from '#/rules/health/medicationDay';
 import type { CoachOptions } from '#/rules/mood/wellness';
-import { openWorkout } from '#/rules/plan/progress';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
-import { hasMoved } from '#/rules/today/moved';
 import { workoutOn } from '#/rules/training/day';
 import { useApp } from '#/state/app';
 import { useExertion } from '#/ui/body/useExertion';
@@ -21,26 +17,17 @@ export function useCoachOptions(
   { doses, left, now }: Pick<ReturnType<typeof useWellness>, 'doses' | 'left' | 'now'>,
   notices: readonly Notice[],
 ): CoachOptions {
-  const app = useApp();
-  const { profile, dayNow } = app;
+  const { profile, dayNow, exercise, healthDaily } = useApp();
   const today = dayKey(now);
-  const { steps } = bodyToday(app, today);
   const { isResting, limits } = useExertion();
   return {
     goal: textOr(getSectionAnswers(profile, 'wellness').goal),
-    isResting: limits.mustNotMoveMore || dayNow.restsToday || keepsFastAt(app, now),
-    hasMoved:
-      workoutOn(app.exerciseToTell, today)?.type === 'rest' ||
-      steps >= MANY_STEPS ||
-      dayNow.isNearRace ||
-      hasMoved(app, now),
-    isMoveUnknown: !steps && !openWorkout(app.exerciseToTell, today),
+    isResting: limits.mustNotMoveMore,
+    hasMoved: workoutOn(exercise, today)?.type === 'rest' || (healthDaily[today]?.steps ?? 0) >= MANY_STEPS,
     isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
-    isDoseForOthers: isLeftForOthers(doses, app),
     isDoseAhead: !isAnyDue(doses, now),
-    doseWaitsFor: dueWaitsFor(doses, now, dayNow),
     isDoseMissed: left.length > 0,
-    isBadDay: isResting || dayNow.isHardWeek,
+    isBadDay: isResting || dayNow.isHard,
     isNightDoubted: dayNow.isNightDoubted,
     hour: now.getHours(),
   };

@@ -3,8 +3,7 @@ import { Platform, StyleSheet, type TextInput, View } from 'react-native';
 import type { DayKey } from '#/core/days';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { promptAfter, promptForDay } from '#/rules/mood/prompts';
-import { useApp } from '#/state/app';
+import { promptAt, promptForDay } from '#/rules/mood/prompts';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -49,7 +48,6 @@ function GoodLine({
 }) {
   const { colors } = useTheme();
   const { ink } = useAccentColours();
-  const { isHard } = useApp().dayNow;
   return (
     <View style={[styles.line, { borderColor: colors.divider }]}>
       <Words as="h4" color={ink} aria-hidden>
@@ -63,8 +61,8 @@ function GoodLine({
         onSubmitEditing={onNext}
         submitBehavior="submit"
         returnKeyType="next"
-        aria-label={t(isHard ? 'journal.line' : 'journal.goodLine', { number })}
-        placeholder={t(isHard && number === 1 ? 'journal.firstPlain' : EXAMPLES[number - 1]!)}
+        aria-label={t('journal.goodLine', { number })}
+        placeholder={t(EXAMPLES[number - 1]!)}
       />
     </View>
   );
@@ -108,7 +106,7 @@ function Note({
   );
 }
 
-/** Today's page: a question, three good things, and free text. On a hard day nothing good is asked for. */
+/** Today's page: a question, three good things, and free text. */
 export function Paper({
   day,
   page,
@@ -123,12 +121,8 @@ export function Paper({
 }) {
   const { colors } = useTheme();
   const { ink, soft } = useAccentColours();
-  const { dayNow } = useApp();
-  const [asked, setAsked] = useState(() => ({ day, question: promptForDay(day, [], dayNow) }));
-  // It stays while somebody writes, whatever they tell. Once that is kept, nothing good is asked for after hard news.
-  const fits = page.isTouched || !dayNow.isHard || asked.question.isPlain;
-  // Past midnight the page is another one.
-  const question = asked.day === day && fits ? asked.question : promptForDay(day, [], dayNow);
+  const [passed, setPassed] = useState(0);
+  const question = promptAt(promptForDay(day).index + passed);
   const fields = useRef<(TextInput | null)[]>([]);
   return (
     <View style={styles.stack}>
@@ -141,11 +135,7 @@ export function Paper({
           </Words>
           {page.isComplete ? <Icon name="checkmark-circle" size={26} color={colors.successInk} /> : null}
         </View>
-        <ScalePressable
-          haptic={8}
-          onPress={() => setAsked({ day, question: promptAfter(question, dayNow) })}
-          style={styles.other}
-        >
+        <ScalePressable haptic={8} onPress={() => setPassed(passed + 1)} style={styles.other}>
           <Icon name="refresh" size={18} color={ink} />
           <Words as="caption" color={ink}>
             {t('journal.other')}

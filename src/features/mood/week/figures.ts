@@ -5,7 +5,7 @@ import { pickText, type TextPair } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Unfitting } from '#/rules/habits/unfit';
 import type { Budget } from '#/rules/money/record';
-import { GOOD_SHARE, moodBand, type WeeklyMetrics } from '#/rules/mood/week';
+import { moodBand, type WeeklyMetrics } from '#/rules/mood/week';
 import type { ModuleKey } from '#/theme/tokens';
 import type { Reading } from '#/ui/charts/Readings';
 
@@ -31,13 +31,12 @@ export function headlineOf(week: WeeklyMetrics): Headline[] {
       unit: OF_WEEK(),
       label: t('week.activeDays'),
     },
-    habits.bestStreak > 0 &&
-      habits.longest > 0 && {
-        key: 'streak',
-        value: figure(habits.longest),
-        unit: t('week.streak', { count: habits.longest }),
-        label: t('week.bestStreak'),
-      },
+    habits.bestStreak > 0 && {
+      key: 'streak',
+      value: figure(habits.bestStreak),
+      unit: t('week.streak', { count: habits.bestStreak }),
+      label: t('week.bestStreak'),
+    },
     cleaning > 0 && {
       key: 'cleaning',
       value: figure(cleaning),
@@ -113,7 +112,7 @@ export function highlightsOf(week: WeeklyMetrics, budget: Budget, limits: Unfitt
       { key: 'streak', icon: 'flame', module: 'exercise', label: t('week.streakOf', { name, count }) },
     ],
     [
-      habits.due > 0 && pct >= GOOD_SHARE,
+      habits.due > 0 && pct >= 70,
       { key: 'habitpct', icon: 'checkmark-circle', module: 'cleaning', label: t('week.pctOf', { pct }) },
     ],
     [

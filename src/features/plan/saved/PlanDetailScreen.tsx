@@ -30,7 +30,6 @@ import { withUndo } from '#/state/undo';
 import { DRAWN_WIDTH } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
-import { HealthRemark } from '#/ui/body/HealthRemark';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ChoicePill } from '#/ui/choices/PillChoice';
@@ -43,6 +42,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
+import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCanRemind } from '#/ui/useCanRemind';
@@ -226,7 +226,7 @@ function Plan({ plan }: { plan: SavedPlan }) {
         </View>
       )}
       {plan.done ? null : isPlanUnfit(plan, app.limits) ? (
-        <HealthRemark told={t('habits.harms')} guessed={t('profile.guessed.doubt')} />
+        <Remark icon="medkit-outline">{t('habits.harms')}</Remark>
       ) : (
         (!steps.length || next >= 0 || isDailyRoutine(plan)) && <Reminder plan={plan} />
       )}

@@ -94,14 +94,13 @@ export function PlanHistoryScreen({ route }: ScreenProps<'PlanHistory'>) {
 
 function Current({ plan }: { plan: SavedPlan }) {
   const [done, total] = [doneCount(plan, useToday()), plan.steps.length];
-  const { isHard } = useApp().dayNow;
   return (
     <>
       <Flight done={done} total={Math.max(total, done + 1)} />
       <Hill>
         <View style={styles.current}>
           <View style={styles.words}>
-            {isHard ? null : <Words as="bodyLarge">{t('plans.flying')}</Words>}
+            <Words as="bodyLarge">{t('plans.flying')}</Words>
             <Words as="displayLarge">{plan.title || t('plans.title')}</Words>
             {total > 0 && <Words>{t('plans.stepsDone', { done, count: total })}</Words>}
           </View>

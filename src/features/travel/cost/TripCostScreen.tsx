@@ -41,7 +41,7 @@ import { Valley } from './Valley';
 
 /** What the savings already cover, and how to save the rest. */
 function Saved({ trip, cost, onSave }: { trip: Trip; cost: TripCost; onSave: () => void }) {
-  const { budget, financeGoals, trips, payments, dayNow } = useApp();
+  const { budget, financeGoals, trips, payments } = useApp();
   const today = useToday();
   const goal = goalOfTrip(financeGoals, trip, trips);
   if (!goal || !cost.estimate) {
@@ -76,7 +76,6 @@ function Saved({ trip, cost, onSave }: { trip: Trip; cost: TripCost; onSave: () 
           goal.saved > 0 && t('travel.cost.saved', { amount: money(goal.saved) }),
           left > 0 &&
             last &&
-            !dayNow.isHard &&
             t(days.length > 1 ? 'travel.cost.perMonth' : 'travel.cost.onceBy', {
               amount: money(monthly),
               month: writeDate(last, { month: 'long' }),
@@ -123,11 +122,10 @@ function CostHill({ trip, cost, onSave }: { trip: Trip; cost: TripCost | null; o
   );
 }
 
-/** Advice on whether to buy the flights now. It can wait on a hard day. */
+/** Advice on whether to buy the flights now. */
 function Flights({ trip, season }: { trip: Trip; season: string }) {
   const advice = flightAdvice({ ...trip, season }, { today: useToday() });
-  const { isHard } = useApp().dayNow;
-  if (!advice || isHard) return null;
+  if (!advice) return null;
   return (
     <View>
       <InColumn>

@@ -22,7 +22,7 @@ const MOST_SPACES = 3;
 /** A shared fund for the trip, into which a couple pays and from which expenses are settled. */
 export function Fund({ trip }: { trip: Trip }) {
   const app = useAppNow();
-  const { budget, dayNow } = useApp();
+  const { budget } = useApp();
   const groups = useStored(knownGroups);
   const sending = useRef(createSendingId()).current;
   const { ask, busy } = useNewest();
@@ -48,8 +48,6 @@ export function Fund({ trip }: { trip: Trip }) {
       </Panel>
     );
   }
-  // On the day of a break-up nobody is asked whom they travel with.
-  if (dayNow.isHard) return null;
   const spaces = (groups ?? []).filter(({ kind }) => kind === 'pair').slice(0, MOST_SPACES);
   if (!spaces.length) {
     return (

@@ -85,7 +85,7 @@ function useAgendaOffer(trip: Trip | undefined, isWorking: boolean) {
 
 function TripHill({ trip, today }: { trip: Trip; today: DayKey }) {
   const app = useAppNow();
-  const { agenda, dayNow } = useApp();
+  const { agenda } = useApp();
   const days = daysUntil(trip, today);
   const isScheduled = isInAgenda(agenda, trip);
   const hasDays = daysOfTrip(trip).length > 0;
@@ -101,7 +101,7 @@ function TripHill({ trip, today }: { trip: Trip; today: DayKey }) {
             <BigNumber size="numericHuge" room={120}>
               {figure(days)}
             </BigNumber>
-            <Words>{t(dayNow.isHard ? 'travel.days' : 'travel.hero.pack', { count: days })}</Words>
+            <Words>{t('travel.hero.pack', { count: days })}</Words>
           </View>
         ) : (
           <Words as="h3" style={styles.left}>
@@ -121,9 +121,9 @@ function TripHill({ trip, today }: { trip: Trip; today: DayKey }) {
   );
 }
 
-/** The nights, the cost, and how much to save per day until the trip, unless the day is a hard one. A tap opens the costs. */
+/** The nights, the cost, and how much to save per day until the trip. A tap opens the costs. */
 function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
-  const { budget, financeGoals, trips, dayNow } = useApp();
+  const { budget, financeGoals, trips } = useApp();
   const { divider } = useColors();
   const cost = useTripCost(trip, budget.currency);
   const nights = nightsBetween(trip.startISO, trip.endISO);
@@ -136,7 +136,7 @@ function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
   const goal = goalOfTrip(financeGoals, trip, trips);
   // As the home has it: in the last week no money comes in any more that could be saved.
   const perDay =
-    days <= TOO_LATE_TO_SAVE || dayNow.isHard
+    days <= TOO_LATE_TO_SAVE
       ? ''
       : goal?.target
         ? money(Math.ceil(Math.max(0, goal.target - goal.saved) / days), budget.currency)

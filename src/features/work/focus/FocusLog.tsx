@@ -47,17 +47,13 @@ const DayRow = memo(function DayRow({ day, today }: { day: FocusDay; today: DayK
 
 /** The recommended number of blocks for today. It is lower if the user is tired. */
 function DayTarget() {
-  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits, focus, dayNow } = useApp();
+  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits, focus } = useApp();
   const today = useToday();
   const state = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits };
-  const readiness = homeReadiness(state, new Date());
-  const known = readiness ? LEVELS[readiness.label] : 'none';
-  // A night that its sleeper doubts isn't praised.
-  const level = readiness?.isDoubted && known === 'ready' ? 'ok' : known;
+  const label = homeReadiness(state, new Date())?.label;
+  const level = label ? LEVELS[label] : 'none';
   const target = READINESS_TARGETS[level];
   const left = target - focusOn(focus, today).sessions;
-  // However well somebody slept, the day of a diagnosis isn't "a good day for the hard things".
-  if (dayNow.isHard) return null;
   return (
     <InColumn>
       <BigNumber size="numericHuge" unit={t('focus.log.target')}>

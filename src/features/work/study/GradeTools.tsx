@@ -15,7 +15,6 @@ import {
 import type { Assignment, Course } from '#/rules/work/record';
 import { courseName, letterText } from '#/rules/work/words';
 import { showOptionSheet } from '#/services/optionSheet';
-import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -58,7 +57,7 @@ function CourseSentence({
 
 /**
  * The grade needed in the rest of a course to reach the selected percentage. If the weights of its assignments are
- * unknown, it asks for them instead. On a hard day nobody reads what they still have to reach.
+ * unknown, it asks for them instead.
  */
 export function NeededGrade({
   courses,
@@ -66,12 +65,10 @@ export function NeededGrade({
   onWeigh,
 }: Studies & { onWeigh: (assignment: Assignment) => void }) {
   const { ink } = useAccentColours();
-  const { isHard } = useApp().dayNow;
   const graded = courses.filter(({ id }) => courseAveragePct(id, assignments) !== null);
   const [chosenId, setChosenId] = useState<string>();
   const [target, setTarget] = useState(85);
   const course = graded.find(({ id }) => id === chosenId) ?? graded[0];
-  if (isHard) return null;
   if (!course)
     return courses.length ? (
       <>

@@ -142,11 +142,9 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
       ) : (
         <View style={styles.finished}>
           <SunriseWindow icon="albums" size={180} isLit />
-          {app.dayNow.isHard ? null : (
-            <Words as="displayMedium" center>
-              {t('study.review.finished')}
-            </Words>
-          )}
+          <Words as="displayMedium" center>
+            {t('study.review.finished')}
+          </Words>
           <Words as="bodyLarge" tone="secondary" center>
             {t('study.review.tally', { count: step.at, again: step.again })}
           </Words>

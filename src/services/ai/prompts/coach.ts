@@ -3,7 +3,6 @@ import { pick } from '#/i18n/pick';
 import type { CoachContext, MoodQuadrant } from '#/rules/coach/context';
 import { type CrisisLevel, detectCrisisRisk } from '#/rules/mood/crisis';
 import { asData, dataLine } from '../ask';
-import { dayAtHand } from '../hardDay';
 import { limitsLine } from '../person';
 import { _langLine, _toneLine, nameLine } from '../persona';
 import { askOnce } from '../transport';
@@ -48,9 +47,7 @@ const QUADRANT_TONES: Record<MoodQuadrant, () => string> = {
     pick('Hoy es un día normal: tono sereno y cercano.', 'Today is an ordinary day: a calm, close tone.'),
 };
 
-/** A hard day is no ordinary one, whatever face was noted on it. */
-const _quadrantToneLine = ({ quadrant = 'neutral' }: CoachTalk): string =>
-  dayAtHand.isHardWeek() && !quadrant.startsWith('low') ? '' : QUADRANT_TONES[quadrant]();
+const _quadrantToneLine = ({ quadrant }: CoachTalk): string => QUADRANT_TONES[quadrant ?? 'neutral']();
 
 /** The system text of every coach prompt: the safety rules, its own parts, then tone, name and language. */
 const coachPrompt = (context: CoachTalk, ...parts: string[]): string =>
@@ -108,17 +105,14 @@ const SYS_COACH_STORY = (context: CoachTalk) =>
 /** A fable for the mood of the day, with its moral. A failure of the connection is thrown. */
 export async function aiCoachStory(context: CoachTalk): Promise<string> {
   const aggregates = _coachAggregates(context);
-  const tiedTo = aggregates.goals?.length
-    ? pick('a mi situación o a mi meta', 'my situation or goal')
-    : pick('a mi situación', 'my situation');
   return askOnce(
     [
       `${pick('Inspiración neutra; no muestres ninguna de sus cifras', 'Neutral inspiration; expose none of its figures')}:\n${asData(aggregates)}`,
       // It ends with something to do.
       await limitsLine(),
       pick(
-        `Escríbeme una fábula completa de 350 a 600 palabras, en varios párrafos, para el ánimo "${aggregates.quadrant}": planteamiento, tensión, giro o hallazgo y, en la última línea, la moraleja, que empieza por "Moraleja: ", unida ${tiedTo}, con un gesto pequeño para hoy. No la cortes antes de la moraleja y el gesto.`,
-        `Write me a complete fable of 350 to 600 words, in several paragraphs, for the mood "${aggregates.quadrant}": setup, tension, a twist or insight and, on the last line, the moral, which begins with "Moral: ", tied to ${tiedTo}, with one micro-action for today. Do not cut it off before the moral and the micro-action.`,
+        `Escríbeme una fábula completa de 350 a 600 palabras, en varios párrafos, para el ánimo "${aggregates.quadrant}": planteamiento, tensión, giro o hallazgo y, en la última línea, la moraleja, que empieza por "Moraleja: ", unida a mi situación o a mi meta, con un gesto pequeño para hoy. No la cortes antes de la moraleja y el gesto.`,
+        `Write me a complete fable of 350 to 600 words, in several paragraphs, for the mood "${aggregates.quadrant}": setup, tension, a twist or insight and, on the last line, the moral, which begins with "Moral: ", tied to my situation or goal, with one micro-action for today. Do not cut it off before the moral and the micro-action.`,
       ),
     ].join('\n'),
     { system: SYS_COACH_STORY(context), maxTokens: 1100 },

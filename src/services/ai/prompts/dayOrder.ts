@@ -4,7 +4,6 @@ import type { DayPlan, PlanBlock } from '#/rules/agenda/dayPlan';
 import type { FreeSlot } from '#/rules/agenda/load';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { cachedPlanDay, planDaySlot } from '../caches';
-import { withDay } from '../hardDay';
 import { jsonPrompt, type Say, sayIn } from '../jsonPrompt';
 
 export type DayPlanOrder = {
@@ -182,7 +181,7 @@ export async function aiPlanMyDay(
     ask: () =>
       promptCall({
         ...GEMINI_PRESET,
-        system: withDay(SYS_PLANDAY(say)),
+        system: SYS_PLANDAY(say),
         prompt: planDayPrompt(input, blocks, say),
         maxTokens: 3000,
         timeoutMs: ORDER_TIMEOUT_MS,

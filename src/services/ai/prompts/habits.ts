@@ -3,7 +3,6 @@ import { isRecord, listOr, readText, recordOr, recordsOf, textList, textOr } fro
 import { pick } from '#/i18n/pick';
 import { RECURRENCE } from '#/rules/agenda/routine';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
-import { withDay } from '../hardDay';
 import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { limitsLine } from '../person';
 import { coachSays } from './voice';
@@ -85,7 +84,7 @@ export async function aiDesignHabit(habit: unknown, frequency?: string | null): 
   const often = readText(frequency);
   const material = asData(often ? `${JSON.stringify(name)} (${often})` : JSON.stringify(name));
   return promptCall({
-    system: withDay(SYS_HABIT_DESIGN()),
+    system: SYS_HABIT_DESIGN(),
     prompt:
       pick(`Mi hábito:\n${material}\nDiséñalo.`, `My habit:\n${material}\nDesign it.`) + (await limitsLine()),
     maxTokens: 500,
@@ -154,7 +153,7 @@ const SYS_HABIT_SUGGEST = () =>
 const suggestHabits = async (prompt: string): Promise<HabitSuggestion[]> =>
   (await promptCall({
     ...GEMINI_PRESET,
-    system: withDay(SYS_HABIT_SUGGEST()),
+    system: SYS_HABIT_SUGGEST(),
     prompt: prompt + (await limitsLine()),
     maxTokens: 2200,
     read: (answer) => recordsOf(recordOr(answer).habits),
@@ -230,7 +229,7 @@ export async function aiBreakdownGoal(
   const until = readText(deadline);
   return promptCall({
     ...GEMINI_PRESET,
-    system: withDay(SYS_GOAL()),
+    system: SYS_GOAL(),
     prompt: [
       `${pick('Mi meta', 'My goal')}:\n${asData(goal)}`,
       until && `${pick('Fecha límite', 'Deadline')}: ${until}.`,

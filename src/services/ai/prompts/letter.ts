@@ -3,7 +3,6 @@ import { pick } from '#/i18n/pick';
 import type { Facts } from '#/rules/home/insights';
 import { type LetterWords, verifyNoInventedNumbers } from '#/rules/home/letterWords';
 import { asData, dataLine, GEMINI_PRESET, promptCall } from '../ask';
-import { withDay } from '../hardDay';
 
 const MOST = { headline: 60, why: 200, cta: 40 };
 const TIMEOUT_MS = 6000;
@@ -29,19 +28,17 @@ export const aiLetterWords = ({
     retry: false,
     timeoutMs: TIMEOUT_MS,
     feature: 'home.letter',
-    system: withDay(
-      [
-        pick(
-          'Eres un coach cercano. Dices en pocas palabras lo único que merece la pena hacer ahora, de tú y sin exclamaciones. No inventes números, no prometas resultados y no hables de datos que no estén aquí.',
-          'You are a close, friendly coach. In few words you say the one thing worth doing now, without exclamation marks. Don’t make up numbers, promise no results, and don’t speak of data that isn’t here.',
-        ),
-        pick(
-          'Responde solo con JSON: {"headline": hasta 60 letras, "why": hasta 200, "cta": hasta 40}.',
-          'Reply only with JSON: {"headline": up to 60 letters, "why": up to 200, "cta": up to 40}.',
-        ),
-        dataLine(),
-      ].join('\n'),
-    ),
+    system: [
+      pick(
+        'Eres un coach cercano. Dices en pocas palabras lo único que merece la pena hacer ahora, de tú y sin exclamaciones. No inventes números, no prometas resultados y no hables de datos que no estén aquí.',
+        'You are a close, friendly coach. In few words you say the one thing worth doing now, without exclamation marks. Don’t make up numbers, promise no results, and don’t speak of data that isn’t here.',
+      ),
+      pick(
+        'Responde solo con JSON: {"headline": hasta 60 letras, "why": hasta 200, "cta": hasta 40}.',
+        'Reply only with JSON: {"headline": up to 60 letters, "why": up to 200, "cta": up to 40}.',
+      ),
+      dataLine(),
+    ].join('\n'),
     prompt: `${pick('Dilo con otras palabras, en español:', 'Say it in other words, in English:')}\n${asData({ ...words, facts, name, partOfDay })}`,
     read: (answer) => {
       const said = recordOr(answer);

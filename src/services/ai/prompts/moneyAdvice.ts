@@ -11,7 +11,6 @@ import type { Expense } from '#/rules/money/record';
 import { emergencyTarget } from '#/rules/money/wealth/goals';
 import { asData, BRIEFLY, dataLine, GEMINI_PRESET, promptCall } from '../ask';
 import { budgetAnalysisSlot, cachedAnalysis } from '../caches';
-import { dayAtHand, withDay } from '../hardDay';
 import { figuresStand, inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { buildSystemPrompt, PERSONA } from '../persona';
 import { askOnce } from '../transport';
@@ -20,20 +19,18 @@ import { askOnce } from '../transport';
 
 /** An advisor who answers in prose, to be read as it stands. */
 const SYS_ADVISOR = (task: string) =>
-  withDay(
-    buildSystemPrompt({
-      persona: PERSONA.FINANCIAL_ADVISOR,
-      extraSystem: [
-        task,
-        figuresStand(),
-        pick(
-          'Texto corrido, en segunda persona, sin títulos, listas ni formato.',
-          'Plain prose in the second person, without headings, lists or formatting.',
-        ),
-        dataLine(),
-      ].join(' '),
-    }),
-  );
+  buildSystemPrompt({
+    persona: PERSONA.FINANCIAL_ADVISOR,
+    extraSystem: [
+      task,
+      figuresStand(),
+      pick(
+        'Texto corrido, en segunda persona, sin títulos, listas ni formato.',
+        'Plain prose in the second person, without headings, lists or formatting.',
+      ),
+      dataLine(),
+    ].join(' '),
+  });
 
 const SYS_BUDGET = () =>
   SYS_ADVISOR(
@@ -161,9 +158,7 @@ export async function aiBudgetAnalysis(
     );
     return readText(await askOnce(`${question}\n${asData(facts)}`, { system: SYS_BUDGET(), maxTokens: 800 }));
   };
-  // Praise of this morning isn't read again after hard news.
-  const slot = budgetAnalysisSlot(facts, lang, dayAtHand.isHard() ? 'hard' : undefined);
-  return (await cachedAnalysis({ slot, lang, force, ask })) ?? '';
+  return (await cachedAnalysis({ slot: budgetAnalysisSlot(facts, lang), lang, force, ask })) ?? '';
 }
 
 // ---------- a purchase that was advised against ----------
@@ -205,7 +200,7 @@ export async function aiAffordabilityTip(
   const verdict = oneOf(asked.verdict, ['yes', 'careful', 'no'] as const, 'careful');
   if (verdict === 'yes') return '';
   const facts = affordabilityFacts(asked);
-  const key = `${getLang()}|${dayAtHand.isHard()}|${verdict}|${JSON.stringify(facts)}`;
+  const key = `${getLang()}|${verdict}|${JSON.stringify(facts)}`;
   const known = tips.get(key);
   if (known && !force) return known;
   const said = verdict === 'no' ? pick('mejor no', 'better not') : pick('ten cuidado', 'be careful');
@@ -319,7 +314,7 @@ export async function aiFinancialAdvice(
   const assessment = _financeAssessment(isRecord(input.finance) ? input.finance : input);
   const { rung, why } = assessment;
   return promptCall({
-    system: withDay(SYS_FIN_ADVICE(input)),
+    system: SYS_FIN_ADVICE(input),
     prompt: [
       pick(
         'VALORACIÓN financiera (calculada, no la cambies):',

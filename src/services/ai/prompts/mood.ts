@@ -2,7 +2,6 @@ import { isRecord, listOr, readText, recordOr, textList } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { asData, promptCall } from '../ask';
-import { withDay } from '../hardDay';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { heedLimits, limitsFact, limitsLine } from '../person';
 import { _withSafety, reflectViaGemini, SYS_COACH } from './voice';
@@ -213,7 +212,7 @@ export const aiCoupleDetailIdeas = async (partner: {
       : pick('Sin reencuentro fijado.', 'No reunion set.'),
   ];
   const ideas = await promptCall({
-    system: withDay(SYS_COUPLE_DETAIL()),
+    system: SYS_COUPLE_DETAIL(),
     prompt: `${asData(facts.join('\n'))}\n${pick('Dame ideas para apoyar hoy a mi pareja.', 'Give me ideas to support my partner today.')}`,
     maxTokens: 400,
     read: (answer) => (isRecord(answer) ? textList(answer.ideas, 3) : null),

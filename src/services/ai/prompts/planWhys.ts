@@ -3,7 +3,6 @@ import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import type { PlanWhys, Why } from '#/rules/plan/explain';
 import { GEMINI_PRESET, promptCall } from '../ask';
-import { dayAtHand, withDay } from '../hardDay';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { createResultCache, slotKey, withEntry } from '../resultCache';
 
@@ -71,19 +70,19 @@ const keep = createResultCache<PlanWhys>({
 });
 
 /**
- * The reasons of a plan in the AI's words, once for each plan and language, and once for hard days. Null where nobody answers: the plan's own
+ * The reasons of a plan in the AI's words, once for each plan and language. Null where nobody answers: the plan's own
  * words then go on.
  */
 export function aiPlanWhys(facts: unknown, otherwise: PlanWhys): Promise<PlanWhys | null> {
   const told = JSON.stringify([facts, otherwise]);
   const lang = getLang();
   return keep({
-    slot: slotKey(dayAtHand.isHard() ? '1 hard' : '1', lang, told),
+    slot: slotKey('1', lang, told),
     lang,
     ask: () =>
       promptCall({
         ...GEMINI_PRESET,
-        system: withDay(SYSTEM()),
+        system: SYSTEM(),
         prompt: told,
         maxTokens: 900,
         read: (answer) => readWhys(answer, told, otherwise),

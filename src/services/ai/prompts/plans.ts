@@ -1,7 +1,6 @@
 import { isRecord, oneOf, recordOr, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
-import { dayAtHand } from '../hardDay';
 import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { heedLimits, limitsFact, limitsLine } from '../person';
 import { coachSays } from './voice';
@@ -114,20 +113,12 @@ export async function aiPlanCoach(signals: object | null | undefined): Promise<P
   });
 }
 
-const howToTell = (isHard: boolean) =>
-  isHard
-    ? pick(
-        'un resumen sereno de mi semana, de dos o tres frases: lo que hubo en ella, sin elogios ni nada que mejorar',
-        'a calm summary of my week in two or three sentences: what there was in it, with no praise and nothing to improve',
-      )
-    : pick(
-        'un resumen cálido y motivador de mi semana, de cuatro a seis frases: destaca lo bueno, nombra con tacto una cosa que mejorar y cierra con un consejo práctico para la semana que viene',
-        'a warm, motivating summary of my week in four to six sentences: highlight the good, mention one area to improve with tact and close with an actionable tip for next week',
-      );
-
-/** The week, told kindly. `isHard`: it was no good one, whatever its figures say. A failure of the connection is thrown. */
-export const aiWeeklyNarrative = async (week: unknown, isHard = dayAtHand.isHard()): Promise<string> =>
+/** The week, told kindly. A failure of the connection is thrown. */
+export const aiWeeklyNarrative = async (week: unknown): Promise<string> =>
   coachSays(
-    `${pick('Escríbeme en español', 'Write me, in English,')} ${howToTell(isHard)}.\n${asData(week)}${await limitsLine()}`,
+    pick(
+      `Escríbeme en español un resumen cálido y motivador de mi semana, de cuatro a seis frases: destaca lo bueno, nombra con tacto una cosa que mejorar y cierra con un consejo práctico para la semana que viene.\n${asData(week)}`,
+      `Write me, in English, a warm, motivating summary of my week in four to six sentences: highlight the good, mention one area to improve with tact and close with an actionable tip for next week.\n${asData(week)}`,
+    ) + (await limitsLine()),
     500,
   );

@@ -1,14 +1,13 @@
 import { instead } from '#/core/failure';
 import { readText, recordOr } from '#/core/read';
-import { SELF_COMPASSION } from '#/data/coach/lenses';
+import { capitalise } from '#/core/text';
 import { isEN } from '#/i18n/language';
-import { pick, pickText } from '#/i18n/pick';
+import { pick } from '#/i18n/pick';
 import type { TempUnit } from '#/i18n/temperature';
 import { type DayPhase, lensOfTheDay, readWeather, realTimeOfDay } from '#/rules/coach/moment';
 import { reflectionDirective } from '#/rules/coach/reflection';
 import { dataLine } from '../ask';
-import { askAbout, fact } from '../facts';
-import { dayAtHand, withDay } from '../hardDay';
+import { askAbout, fact, ofHardDay } from '../facts';
 import { _langLine } from '../persona';
 import { planReflection } from '../reflectionPlan';
 import { askOnce } from '../transport';
@@ -38,6 +37,8 @@ export type MotivationFacts = {
   trend?: string;
   streak?: string;
   goals?: string;
+  /** They feel bad, or have a funeral or a treatment. */
+  isHard?: boolean;
   /** A value to lean on. */
   theme?: string;
   weekday?: string;
@@ -59,6 +60,7 @@ export function aiDailyMotivation(known: MotivationFacts = {}): Promise<string> 
       `IMPORTANTE: ahora son las ${timeStr} (${label}). Sé coherente: ${noFalseMorning()}.`,
       `IMPORTANT: it is currently ${timeStr} (${label}). Stay coherent: ${noFalseMorning()}.`,
     ),
+    known.isHard ? `${capitalise(ofHardDay())}.` : '',
     known.weekday
       ? pick(
           'Como mucho, usa el momento como un saludo sutil; NO hagas que el día de la semana sea el tema.',
@@ -80,7 +82,7 @@ export function aiDailyMotivation(known: MotivationFacts = {}): Promise<string> 
         'Escribe una reflexión universal y genuina sobre la vida, sin mencionar que faltan datos.',
         'Write a universal, genuine reflection on life, without mentioning that data is missing.',
       )} ${moment}`;
-  return askOnce(prompt, { system: withDay(SYS_DAILY()), maxTokens: 320 });
+  return askOnce(prompt, { system: SYS_DAILY(), maxTokens: 320 });
 }
 
 // ---------- the reflection that is read aloud ----------
@@ -200,16 +202,13 @@ export async function aiReflection(given: ReflectionFacts = {}): Promise<string>
   const known = recordOr(given) as ReflectionFacts;
   const clock = realTimeOfDay();
   const phase = known.when === 'morning' || known.when === 'evening' ? known.when : clock.phase;
-  const isHard = dayAtHand.isHard();
-  // A day's composition may be a cheerful one, or about adversity as a school.
-  const plan = isHard ? null : await planReflection().catch(instead(null));
-  const lens = isHard ? pickText(SELF_COMPASSION) : lensOfTheDay();
+  const plan = await planReflection().catch(instead(null));
   const prompt = [
     pick(
       'Dame una reflexión profunda y con base psicológica',
       'Give me a deep, psychology-grounded reflection',
     ),
-    MOMENTS[isHard ? 'night' : phase](),
+    MOMENTS[phase](),
     pick(
       `Ahora es ${clock.label}. NUNCA digas la hora ni los minutos: puede escucharse más tarde. El momento, solo a grandes rasgos ("esta mañana", "esta tarde", "esta noche"); ${noFalseMorning()}.`,
       `It is ${clock.label} now. NEVER say an exact time or minute: it may be listened to later. Name the moment only broadly ("this morning", "this afternoon", "tonight"); ${noFalseMorning()}.`,
@@ -217,12 +216,12 @@ export async function aiReflection(given: ReflectionFacts = {}): Promise<string>
     weatherClause(known.weather, known.tempUnit === 'f' ? 'f' : 'c'),
     reflectionDirective(plan, isEN()).trim(),
     pick(
-      `BASE PSICOLÓGICA DE HOY (apóyala explicando su mecanismo en llano): ${lens}`,
-      `TODAY'S PSYCHOLOGICAL BASE (support it, explaining its mechanism plainly): ${lens}`,
+      `BASE PSICOLÓGICA DE HOY (apóyala explicando su mecanismo en llano): ${lensOfTheDay()}`,
+      `TODAY'S PSYCHOLOGICAL BASE (support it, explaining its mechanism plainly): ${lensOfTheDay()}`,
     ),
   ];
   return reflectViaGemini(
-    withDay(SYS_REFLECTION()),
+    SYS_REFLECTION(),
     prompt.filter((part) => readText(part)).join(' ') + adaptation(known),
     plan?.maxTokens,
   );

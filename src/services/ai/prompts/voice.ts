@@ -4,7 +4,6 @@ import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { SAFETY_PREAMBLE } from '#/rules/mood/crisis';
 import { dataLine } from '../ask';
-import { withDay } from '../hardDay';
 import { figuresStand } from '../jsonPrompt';
 import { buildSystemPrompt } from '../persona';
 import { AI_TIMEOUT_MS, askGeminiText, askOnce, prose } from '../transport';
@@ -24,10 +23,10 @@ export const SYS_COACH = (): string =>
 
 /** A few sentences in the coach's voice, as the model writes them. A failure of the connection is thrown. */
 export const coachSays = (prompt: string, maxTokens: number): Promise<string> =>
-  askOnce(prompt, { system: withDay(SYS_COACH()), maxTokens });
+  askOnce(prompt, { system: SYS_COACH(), maxTokens });
 
 /** Puts the limits first where a model answers someone who may be unwell. */
-export const _withSafety = (system: string): string => withDay(`${SAFETY_PREAMBLE(getLang())}\n\n${system}`);
+export const _withSafety = (system: string): string => `${SAFETY_PREAMBLE(getLang())}\n\n${system}`;
 
 /**
  * A text that needs some thought: the model that writes best is asked first, then the quickest one. If neither answers,

@@ -21,14 +21,12 @@ import { useToday } from '#/ui/useToday';
 /** The copilot shows all suggestions. */
 const MOST = 3;
 
-/** Suggestions, the next best step, warnings and better limits. On a hard day only the warnings: saving more can wait. */
+/** Suggestions, the next best step, warnings and better limits. */
 export function Advice() {
   const today = useToday();
   // An applied suggestion stays in its place until the user leaves the page; then the list is computed again.
   const [visit, setVisit] = useState(0);
   useLeaving(() => setVisit((count) => count + 1));
-  const { isHard } = useAppLater().dayNow;
-  if (isHard) return <Alerts />;
   return (
     <>
       <Suggestions key={`${today} ${visit}`} most={MOST} />

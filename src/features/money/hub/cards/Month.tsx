@@ -86,14 +86,10 @@ export function Economist() {
   const today = useToday();
   const state = gatherFinancialState(app, today);
   const { forecast, currency } = state;
-  const { isHard } = app.dayNow;
   const burdens = buildMoneyInsights(state, { max: Number.POSITIVE_INFINITY }).filter(({ id }) =>
     BURDENS.includes(id),
   );
-  // On a hard day the figure is enough.
-  const lines = isHard
-    ? []
-    : [...buildAnalysisLines(buildPlan(state), state), ...burdens.map(({ text }) => text)];
+  const lines = [...buildAnalysisLines(buildPlan(state), state), ...burdens.map(({ text }) => text)];
   const hedge = fcHedgeNote(forecast);
   const left = forecast.endBalance;
   // What somebody spent before they began to note is missing from it: only that money is lacking already is sure.
@@ -137,7 +133,7 @@ export function Inflation() {
   const rate = useInflation();
   const { emergencyFund: saved } = gatherFinancialState(app);
   const lost = round(annualLoss(saved, rate));
-  if (lost < 1 || app.dayNow.isHard) return null;
+  if (lost < 1) return null;
   const write = (amount: number) => fmtWhole(amount, app.budget.currency);
   return (
     <Remark icon="pricetags-outline">
@@ -146,9 +142,9 @@ export function Inflation() {
   );
 }
 
-/** Whether the user spends more after short nights or on days of low mood. On such a day nobody is told so. */
+/** Whether the user spends more after short nights or on days of low mood. */
 export function MoneyLife() {
-  const { budget, sleep, healthDaily, mood, dayNow } = useAppLater();
+  const { budget, sleep, healthDaily, mood } = useAppLater();
   // The comparison dates all spending at noon, so today's is included from then on.
   const isAfternoon = useNow().getHours() >= 12;
   const today = useToday();
@@ -156,7 +152,7 @@ export function MoneyLife() {
     const now = at(today, isAfternoon ? '12:00' : '11:59')!;
     return moneyLifeLens({ expenses: budget.expenses, sleep, healthDaily, mood, now });
   }, [budget.expenses, sleep, healthDaily, mood, today, isAfternoon]);
-  if (!insights.length || dayNow.isHard) return null;
+  if (!insights.length) return null;
   const write = (amount: number) => fmtWhole(amount, budget.currency);
   return (
     <>

@@ -30,10 +30,9 @@ const SIGNS: Readonly<Record<string, string>> = {
 
 /** What is different on the user's better days, one sentence each. */
 export function WellbeingLinks() {
-  const { healthDaily, mood, water, limits, dayNow } = useApp();
+  const { healthDaily, mood, water, limits } = useApp();
   const { available, links } = wellbeingCorrelations({ healthDaily, mood, water, limits });
-  // In a hard week nobody reads what their best ones are made of.
-  if (!available || dayNow.isHardWeek) return null;
+  if (!available) return null;
   return (
     <>
       <Heading note={t('wellness.linksNote')}>{t('wellness.links')}</Heading>

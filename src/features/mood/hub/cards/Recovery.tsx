@@ -11,7 +11,7 @@ import { useToday } from '#/ui/useToday';
 
 /** Sleep, recovery and oxygen, from the data of last night and the last weeks. */
 export function Recovery() {
-  const { healthDaily, sleep, profile, dayNow } = useApp();
+  const { healthDaily, sleep, profile } = useApp();
   const today = useToday();
   const { sleepGoalHours } = wellnessAnalysisOpts(profile);
   const night = lastNightScore(healthDaily, profile?.age, today);
@@ -24,9 +24,7 @@ export function Recovery() {
     night && t('wellness.night', { score: night.score }),
     learning
       ? t('wellness.learning', { count: missing })
-      : // In the week of a diagnosis nobody's body is "resilient, getting better".
-        !dayNow.isHardWeek &&
-        [
+      : [
           t('wellness.resilience', { level: (isEN() ? levelLabel.en : levelLabel.es).toLowerCase() }),
           trend !== 'flat' && t(`wellness.recovery.${trend}`),
         ]

@@ -12,36 +12,34 @@ import { useOxygen } from '#/ui/health/useOxygen';
 import { useNotices } from '#/ui/sections/notices';
 import { Remark } from '#/ui/text/Remark';
 import { useHasAI } from '#/ui/useHasAI';
-import { noticesFor, noticesOf } from '../notices';
+import { noticesOf } from '../notices';
 import { useCoachOptions } from '../useCoachOptions';
 import { useWellness } from '../useWellness';
 
 /** A summary of the day in one or two sentences. */
 export function CoachLine() {
   const { state, doses, left, now } = useWellness();
-  const app = useApp();
-  const { dayNow } = app;
-  const notices = useNotices(noticesFor(noticesOf(state, doses, now, useOxygen().alert, left, app), dayNow));
-  const line = coachLine(state, useCoachOptions({ doses, left, now }, notices));
-  // Without a notice, this sentence already stands at the top of the page. On a hard day there may be nothing to say.
-  if (!line || !notices.some(({ isOpen }) => isOpen)) return null;
+  const notices = useNotices(noticesOf(state, doses, now, useOxygen().alert, left));
+  const options = useCoachOptions({ doses, left, now }, notices);
+  // Without a notice, this sentence already stands at the top of the page.
+  if (!notices.some(({ isOpen }) => isOpen)) return null;
   return (
     <Remark
       icon="chatbubble-ellipses-outline"
       onPress={routeVisible('DailyCoach') ? () => navigate('DailyCoach', {}) : undefined}
     >
-      {line}
+      {coachLine(state, options)}
     </Remark>
   );
 }
 
-/** Offers to let the AI write a routine of a kind that the user doesn't follow yet; on a hard day nothing new. */
+/** Offers to let the AI write a routine of a kind that the user doesn't follow yet. */
 export function BuildRoutine() {
-  const { savedPlans, dayNow } = useApp();
+  const { savedPlans } = useApp();
   const followed = activeRoutinePlans(savedPlans).map(({ kind }) => kind);
   const kinds = ROUTINE_PLAN_KINDS.filter((kind) => !followed.includes(kind)) as ('hair' | 'body')[];
   const canWrite = useHasAI();
-  if (!kinds.length || !canWrite || dayNow.isHard) return null;
+  if (!kinds.length || !canWrite) return null;
   const name = (kind: 'hair' | 'body') => t(`wellness.kind.${kind}`);
   const open = (wizardKey: string) => navigate('AIWizard', { wizardKey });
   async function choose() {
@@ -59,11 +57,10 @@ export function BuildRoutine() {
   );
 }
 
-/** Begins a challenge with the user's group, for which nobody has the strength in a hard week. */
+/** Begins a challenge with the user's group. */
 export function Together() {
   const { beginTogether } = slots;
-  const { isHardWeek } = useApp().dayNow;
-  return beginTogether && !isHardWeek ? (
+  return beginTogether ? (
     <Remark emoji="🤝" onPress={() => beginTogether({ kind: 'wellnessChallenge' })}>
       {t('community.together.wellnessWhy')}
     </Remark>

@@ -107,14 +107,13 @@ function toShare(metrics: readonly WeeklyMetric[], currency: string): string {
 
 /** This week compared with the last one. Shown at the end of the week, or as soon as most of its days have data. */
 export function Report() {
-  const { sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits, dayNow } = useApp();
+  const { sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits } = useApp();
   const today = useToday();
   const report = useMemo(() => {
     const state = { sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits };
     return isReportDue(state, today) ? weeklyReport(state, today) : null;
   }, [sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits, today]);
-  // Nobody hears after hard days that their week was worse than the last one.
-  if (!report || dayNow.isHardWeek) return null;
+  if (!report) return null;
   const { hasData, metrics, focus, missing } = report;
   return (
     <>

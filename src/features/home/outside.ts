@@ -2,7 +2,6 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { HOUR, MINUTE } from '#/core/days';
 import { instead, noteFailure } from '#/core/failure';
 import { whenIdle } from '#/platform/idle';
-import { isUnsafeOutside } from '#/rules/home/sky';
 import type { Outside } from '#/rules/home/state';
 import type { EnvContext } from '#/services/weather';
 
@@ -18,7 +17,7 @@ const UNKNOWN: LocalWeather = { env: null, canAsk: false, hasFailed: false };
 /** Older weather data is no longer shown. */
 const STILL_TRUE = 3 * HOUR;
 
-/** Shared by all who speak of it, so that they know the same weather. */
+/** Shared by all parts of the home, so that they show the same weather. */
 let weather = UNKNOWN;
 let loadedAt = 0;
 const listeners = new Set<() => void>();
@@ -56,14 +55,12 @@ const refresh = (ask: boolean) => load(ask).catch(noteFailure);
 
 export const askForWeather = (): void => void refresh(true);
 
-const isOld = (now: Date): boolean => now.getTime() - loadedAt >= STILL_TRUE;
-
 /** The latest weather data. It is loaded again with each visit. */
 export function useLocalWeather(visit: Date): LocalWeather {
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs once a visit
   useEffect(() => whenIdle(() => void refresh(false)), [visit]);
   const known = useSyncExternalStore(subscribe, current, current);
-  return known.env && isOld(visit) ? { ...known, env: null } : known;
+  return known.env && visit.getTime() - loadedAt >= STILL_TRUE ? { ...known, env: null } : known;
 }
 
 export const outsideOf = ({ env }: Pick<LocalWeather, 'env'>): Outside | null =>
@@ -72,14 +69,5 @@ export const outsideOf = ({ env }: Pick<LocalWeather, 'env'>): Outside | null =>
         tempC: env.weather.tempC,
         condition: env.weather.condition,
         pollen: env.pollen?.level ?? null,
-        aqi: env.air?.aqi ?? null,
       }
     : null;
-
-/** What somebody has looked up these hours. Nothing is asked for it. */
-export const knownOutside = (now: Date = new Date()): Outside | null =>
-  isOld(now) ? null : outsideOf(weather);
-
-/** Whether nobody should be sent outside, as far as that is known. It changes when the weather arrives. */
-export const useStaysIn = (now: Date): boolean =>
-  useSyncExternalStore(subscribe, () => isUnsafeOutside(knownOutside(now)));
