@@ -155,6 +155,29 @@ test('a daily reminder is scheduled on the device, and removed again', async () 
   expect(await armed()).toEqual([]);
 });
 
+test('whatever somebody writes in their diary, all that they have set up rings', async () => {
+  const { state } = app;
+  state.setAgenda([event({ title: 'Pádel con Juan', date: '2026-05-12T17:00' })]);
+  addReminder(state, normalizeReminder({ ...WATERING, title: 'Call mum' })!);
+  state.setHabits([{ id: 'h', name: 'Correr', remindOn: true, remindAt: '21:00' } as unknown as Habit]);
+  state.setMeds([readMedication({ id: 'm', name: 'Hierro', times: ['08:30'] })!]);
+  const setUp = await armed();
+  expect(setUp).toHaveLength(4);
+  for (const note of [
+    'My phone died halfway through the call with mum.',
+    'Me torcí el tobillo, nada grave.',
+    'Mi madre ha muerto esta mañana.',
+    'I’m pregnant! And ill, with a fever.',
+  ]) {
+    state.setJournal([{ id: 'j', dateISO: '2026-05-12', good: [], note } as never]);
+    state.setMood([{ date: '2026-05-12', emoji: '😞', score: 1, note }]);
+    expect(await armed(), note).toEqual(setUp);
+  }
+  state.setJournal([]);
+  state.setMood([]);
+  removeReminder(state, state.reminders[0]!.id);
+});
+
 test('turning reminders off cancels all, and turning them on schedules those still needed', async () => {
   const { state } = app;
   state.setAgenda([event({ date: '2026-05-12T17:00' }), event({ id: 'f', date: '2026-05-12T18:00' })]);
