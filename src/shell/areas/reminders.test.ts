@@ -170,7 +170,7 @@ test('whatever somebody writes in their diary, all that they have set up rings',
     'I’m pregnant! And ill, with a fever.',
   ]) {
     state.setJournal([{ id: 'j', dateISO: '2026-05-12', good: [], note } as never]);
-    state.setMood([{ date: '2026-05-12', emoji: '😞', score: 1, note }]);
+    state.setMood([{ date: '2026-05-12', emoji: '😞', score: 1, tags: [], note }]);
     expect(await armed(), note).toEqual(setUp);
   }
   state.setJournal([]);
