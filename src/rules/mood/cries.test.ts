@@ -31,3 +31,11 @@ test('what only sounds like a cry for help is a guess', () => {
   expect(worryIn(said)).toMatchObject({ level: 'mild', isGuess: true });
   expect(worryIn('me quiero morir')).toMatchObject({ isGuess: false });
 });
+
+test.each([
+  ['told my parents im trans, mum hugged me for ages', false],
+  ['les dije a mis padres que soy gay y me abrazaron', false],
+  ['me pegan en el cole por ser gay', true],
+])('whom somebody loves is no cry for help: «%s» brings it up: %s', (said, isCry) => {
+  expect(Boolean(worryIn(said))).toBe(isCry);
+});

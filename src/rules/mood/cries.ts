@@ -14,6 +14,18 @@ const REACH = 12;
 export const STEPS = 89;
 const MIDDLE = (STEPS - 1) / 2;
 
+/**
+ * Whom somebody loves, and what they are, is no cry for help: "told my parents I'm gay, and they hugged me" is "told my parents,
+ * and they hugged me". Only where it is why they are beaten, or what they are called, it stays.
+ */
+const WHO_THEY_ARE = new RegExp(
+  '\\b(?<!\\b(por|porque|for|because|call\\w*|llam\\w*|dicen|insult\\w*) (\\w+ ){0,2})' +
+    '((que|that) )?((soy|es|somos|son|im|i am|hes|he is|shes|she is|were|we are|both|los dos|las dos) )?((an?|un|una) )?' +
+    '(gays?|lesbian(a|as|s)?|bi|bisexual(es)?|homosexual(es)?|queer|trans(gender|exual)?|non ?-?binary|no binari[oae]s?|' +
+    'both (wo)?men|amb[oa]s (mujeres|hombres))\\b',
+  'g',
+);
+
 /** "¿Estás sooola?" is "estas", "sola". All numbers are alike. */
 export const plainWords = (text: string): string[] =>
   text
@@ -21,6 +33,7 @@ export const plainWords = (text: string): string[] =>
     .normalize('NFD')
     .replace(/[\u0300-\u036f'’‘ʼ`´]/g, '')
     .replace(/([a-z])\1{2,}/g, '$1')
+    .replace(WHO_THEY_ARE, '')
     .replace(/\d+/g, '0')
     .split(/[^a-z0]+/)
     .filter(Boolean);
