@@ -89,8 +89,8 @@ test.each([
 describe('with what was learned', () => {
   beforeAll(() => Promise.all([prepareToHear(), prepareForEmergencies()]));
 
-  test('of emergencies in words that nobody listed, 6 in 10 are heard', () => {
-    expect(shareHeard(unseen('emergencies'))).toBeGreaterThan(0.6);
+  test('of emergencies in words that nobody listed, nine of ten are heard', () => {
+    expect(shareHeard(unseen('emergencies'))).toBeGreaterThan(0.9);
   });
 
   test.each([
