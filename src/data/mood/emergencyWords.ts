@@ -30,6 +30,8 @@ export const URGENT: readonly string[] = [
   '(is|hes|shes|still) (seizing|convulsing|fitting{end})',
   '(fiebre|fever)( \\w+){0,8} (rigidez de nuca|nuca rigida|cuello rigido|no (puede|puedo) (doblar|mover) el cuello|stiff neck|neck (is )?stiff)',
   '(rigidez de nuca|nuca rigida|cuello rigido|stiff neck)( \\w+){0,5} (fiebre|fever)',
+  // A low sugar, unless it is in a recipe. Figures below 20 are counted in mmol, where they are high
+  '(glucosa|glucemia|azucar|glucose|(blood )?sugars?)( (is|was|at|of|esta|en|a|de))*:? [2-4]\\d(?![.,]?\\d| ?(gr?|gramos?|grams?|kg|kcal|ml|days?|dias?|cents?|centimos|euros?)\\b)|(tengo|tiene|estoy (a|con)|marca) [2-4]\\d de (azucar|glucosa|glucemia)',
   // Breath
   'no (puedo|puede|podemos|consigo|logra) respirar|no respiran?|no me (entra|llega|pasa) (el )?aire',
   'me (falta|cuesta) (mucho )?((el )?aire(?! acondicionado)|respirar)|me (ahogo|asfixio)',
@@ -98,6 +100,7 @@ export const URGENT: readonly string[] = [
   'embaraz\\w+( \\w+){0,6} sangr(o|ando|a|e)\\b(?! (de )?las encias)|sangr(o|ando)( \\w+){0,4} embaraz',
   'pregnant( (?!gums)\\w+){0,5} bleeding(?!( \\w+)? gums)|asoma la cabeza del bebe',
   '(baby|babys head) is (crowning|coming out)',
+  '(roto|rompi|rompio) (aguas|fuente|bolsa)|se (me|le) (rompio|ha roto) la fuente|(my|her|wifes|daughters|sisters) waters?( have| has| just)* bro(ke|ken)',
   '(rash|spots|manchas)( \\w+){0,4} (doesnt|dont|wont|not|no) (fade|fading|disappear|blanch|desaparecen|se van|se quitan)',
   // Who asks for it
   '(necesit\\w+|llam\\w+|mand\\w+|pid\\w+|call|send|need|get) (a )?(una |an |the )?ambulanc(ia|e)',
