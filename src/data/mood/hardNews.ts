@@ -22,6 +22,10 @@ const AT_WORK_OR_BIRTH =
 const GRAVE_ILLNESS =
   '(alzheimers?|demencia|dementia|parkinsons?|leucemia|leuka?emia|lymphoma|linfoma|cancer|metastasis|esclerosis|ms|mnd|als)';
 
+/** Who is missed: "Ya no tengo madre", "Mum is gone" */
+const DEAR =
+  '(madre|padre|mama|papa|(hij|herman|abuel|espos|ti|prim|amig|perr|gat)[oa]|marido|mujer|mum|mom|mother|dad|father|brother|sister|wife|husband|son|daughter|gran\\w*|nan|aunt|uncle|friend|dog|cat)';
+
 /** What people write on the day on which it happens. Matched with folded text, without apostrophes. */
 export const HARD_NEWS = anyWord(
   // A death
@@ -41,6 +45,16 @@ export const HARD_NEWS = anyWord(
   'we lost (grand(ad|dad|ma|pa)|gran|nan|mum|mom|dad)(?! (in|at) )',
   '(was|were|been|got) killed (in|by|on) (a|an|the)',
   '(dog|cat) (got|was) run over',
+  // Told without that word. "Dad's gone" ends there, or he is at the shops
+  `(${DEAR}|he|she) ?(s|is|has) (gone|dead)$`,
+  `(${DEAR}|he|she) didnt make it$`,
+  `dont have an? ${DEAR} any ?more`,
+  `ya no tengo ${DEAR}$`,
+  `${DEAR} (se ha ido|se fue|nos ha dejado|ya no esta|esta muert[oa])( para siempre| con nosotros| hoy| esta (manana|tarde|noche|madrugada))?$`,
+  '(passed|slipped away|went) (peacefully|in (his|her) sleep)|se (ha ido|fue) (en paz|sin sufrir|mientras dormia)',
+  '(took|breathed) (his|her) last breath|ultimo (aliento|suspiro)',
+  `buried (my |our )?${DEAR}|(his|her|${DEAR}s) ashes|cenizas (de|del) ((la|mi) )?${DEAR}`,
+  'im a widow(er)? now|me (he quedado|quede) viud[oa]',
   // A name, and no more: "had to say goodbye to Bella today"
   'had to say goodbye to (?!(the|an?|every\\w+|them|it|this|that)\\b)((my|our) (dog|cat|horse)|\\w+)( (today|tonight|yesterday|this morning))?$',
   '(tenido|tuve|tuvimos) que (sacrificar a|dormir a(l| la| mi| nuestr[oa]) (perr|gat)[oa])',

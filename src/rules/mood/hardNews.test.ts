@@ -49,4 +49,12 @@ test.each([
   ['Le han diagnosticado párkinson a papá', true],
   ['Had to say goodbye to Bella today', true],
   ['Had to say goodbye to the old sofa', false],
+  ['Dad’s gone. I was holding his hand.', true],
+  ['Dad’s gone to the shops', false],
+  ['Grandpa didn’t make it', true],
+  ['Grandpa didn’t make it to the party', false],
+  ['Ya no tengo madre.', true],
+  ['Ya no tengo fiebre', false],
+  ['Mi abuela nos ha dejado esta noche', true],
+  ['Mi abuela nos ha dejado unas croquetas', false],
 ])('«%s» is hard news: %s', (written, isHard) => expect(tellsHardNews(written)).toBe(isHard));
