@@ -72,7 +72,7 @@ function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
   const page = toSave ? 'Habits' : 'Activity';
   return (
     <View style={styles.day}>
-      {dayNow.isHard ? null : total > 1 ? (
+      {total > 1 ? (
         <View style={styles.progress}>
           <Tally done={done} total={total} height={8} />
           <Words>
@@ -82,22 +82,19 @@ function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
         </View>
       ) : days > 0 ? (
         <Words as="bodyLarge">{t('home.mood.next', { count: days })}</Words>
-      ) : (
+      ) : dayNow.isHard ? null : (
         <DailyQuote visit={visit} />
       )}
       <Streak
-        icon={dayNow.isHard ? 'calendar-outline' : undefined}
         week={weekMap.map(({ active }) => active)}
         today={weekdayIndex(today)}
         onPress={canOpen(page) ? () => navigate(page) : undefined}
       >
-        {dayNow.isHard
-          ? t('week.title')
-          : toSave
-            ? t('today.pulse.streakSaved', { count: toSave })
-            : streak > (todayActive ? 1 : 0)
-              ? t('today.pulse.streak', { count: streak })
-              : t('today.pulse.streakStart')}
+        {toSave
+          ? t('today.pulse.streakSaved', { count: toSave })
+          : streak > (todayActive ? 1 : 0)
+            ? t('today.pulse.streak', { count: streak })
+            : t('today.pulse.streakStart')}
       </Streak>
     </View>
   );

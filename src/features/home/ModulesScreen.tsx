@@ -22,6 +22,7 @@ import { Remark } from '#/ui/text/Remark';
 import { useHasAI } from '#/ui/useHasAI';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
+import { outsideOf, useLocalWeather } from './outside';
 import { useCanOffer } from './places';
 import { nameOf, type Ridge, SectionsLand } from './SectionsLand';
 
@@ -75,7 +76,9 @@ export function ModulesScreen() {
     const known = CAPABILITIES.filter(({ route }) => HUB_ROUTES.includes(route) && rest.includes(route));
     return discoveryPick(known, usedModules(activityLog), today);
   }, [isRead, today]);
-  const waiting = isRead ? worthDoing(app, { canOpen: (route) => routeVisible(route) }) : [];
+  const [visit] = useState(() => new Date());
+  const outside = outsideOf(useLocalWeather(visit));
+  const waiting = isRead ? worthDoing(app, { canOpen: (route) => routeVisible(route), outside }) : [];
   const [worth] = waiting;
   const used = usedModules(activityLog);
   const chosen: readonly string[] = pins ?? personalization.pinnedSpace ?? [];

@@ -69,5 +69,6 @@ export const outsideOf = ({ env }: Pick<LocalWeather, 'env'>): Outside | null =>
         tempC: env.weather.tempC,
         condition: env.weather.condition,
         pollen: env.pollen?.level ?? null,
+        aqi: env.air?.aqi ?? null,
       }
     : null;

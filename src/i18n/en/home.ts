@@ -78,6 +78,7 @@ export const home = {
     rest: 'At rest',
     bpm: 'bpm',
     source: 'From your own sleep and pulse. Not medical advice.',
+    sourceSleep: 'From your own sleep. Not medical advice.',
     sourceSaid: 'From what you tell me. Not medical advice.',
     restHR: 'Your resting pulse is up today. Anything explaining it?',
     sleepMin: 'You slept less than usual. Anything explaining it?',
@@ -414,7 +415,6 @@ export const home = {
       headline: 'Nice day for a walk',
       why: 'The weather is on your side — a walk closes your ring.',
       cta: 'Go walk',
-      reason: 'the weather is fine and you’ve walked little today',
     },
     agendaOverlap: {
       headline: 'Two appointments overlap',
@@ -526,6 +526,8 @@ export const home = {
       pending_other: 'you have {{count}} to-dos pending',
       allowance: 'you have {{money}} left for today',
       income: 'money came in today',
+      fineWeather: 'the weather is fine',
+      walkedLittle: 'you’ve walked little today',
     },
   },
 };

@@ -58,5 +58,7 @@ export const reminders = {
     reminder: 'Reminder',
     birthday: 'It’s a birthday today',
     birthdayOf: 'Wish {{name}} a happy birthday',
+    own: 'Happy birthday',
+    ownBody: 'Have a lovely day.',
   },
 };

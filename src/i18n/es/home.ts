@@ -82,6 +82,7 @@ export const home = {
     rest: 'Reposo',
     bpm: 'ppm',
     source: 'De tu propio sueño y pulso. No es consejo médico.',
+    sourceSleep: 'De tu propio sueño. No es consejo médico.',
     sourceSaid: 'De lo que tú cuentas. No es consejo médico.',
     restHR: 'Tu pulso en reposo está más alto hoy. ¿Algo lo explica?',
     sleepMin: 'Dormiste menos que de costumbre. ¿Algo lo explica?',
@@ -417,7 +418,6 @@ export const home = {
       headline: 'Buen día para caminar',
       why: 'El clima acompaña: una caminata cierra tu anillo.',
       cta: 'Caminar',
-      reason: 'hace buen tiempo y hoy caminaste poco',
     },
     agendaOverlap: {
       headline: 'Dos citas se cruzan',
@@ -529,6 +529,8 @@ export const home = {
       pending_other: 'tienes {{count}} pendientes',
       allowance: 'hoy te quedan {{money}}',
       income: 'hoy entró dinero',
+      fineWeather: 'hace buen tiempo',
+      walkedLittle: 'hoy caminaste poco',
     },
   },
 };

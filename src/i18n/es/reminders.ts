@@ -58,5 +58,7 @@ export const reminders = {
     reminder: 'Recordatorio',
     birthday: 'Hoy es un cumpleaños',
     birthdayOf: 'Felicita a {{name}}',
+    own: 'Feliz cumpleaños',
+    ownBody: 'Que hoy sea un día bonito para ti.',
   },
 };

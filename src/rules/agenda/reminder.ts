@@ -1,9 +1,14 @@
 import { addDays, type DayKey, dayKey, daysInMonth, readDate } from '#/core/days';
+import { wordsOf } from '#/core/text';
 import type { Reminder } from './record';
 
 const BIRTHDAY_HOUR = 9;
 
 export const comesAgain = ({ kind, repeat }: Reminder): boolean => kind === 'birthday' || repeat !== 'none';
+
+/** How people note their own birthday: nobody is told to congratulate themselves. */
+const OWN = /^(yo|me|mi cumple(anos)?|my (birthday|bday))$/;
+export const isOwnBirthday = (name: string): boolean => OWN.test(wordsOf(name).join(' '));
 
 /** So long before its day an insurance can be renewed: a yearly reminder is then done for that year. */
 const EARLY_DAYS = 60;

@@ -60,6 +60,17 @@ test('after a short night and with a low mood a softer workout is offered, while
   expect(ask({ sleep: badNight, mood: sad, exercise: tuesday({}) }, { time: '21:50' })).toEqual([]);
 });
 
+test.each([
+  ['a short night', 5, 3, true],
+  ['a long one that its sleeper calls bad', 9, 2, false],
+])('whether a full day after %s counts as a hard one', (_, hours, quality, isHard) => {
+  const agenda = ['11:00', '13:00', '16:00', '18:00'].map(
+    (time) => normalizeEvent({ id: time, title: 'Pádel', date: `${TODAY}T${time}`, category: 'activity' })!,
+  );
+  const found = ask({ sleep: [{ dateISO: TODAY, hours, quality }], agenda, exercise: tuesday({}) });
+  expect(found.some(({ ruleId }) => ruleId === 'hard-day-care')).toBe(isHard);
+});
+
 test('nothing is offered that the assistant can’t do, nor what was just answered', () => {
   const state = { sleep: badNight, mood: sad, exercise: tuesday({}) };
   expect(ask(state, { canDo: () => false })).toEqual([]);

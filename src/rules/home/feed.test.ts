@@ -5,7 +5,9 @@ import { readFasting } from '#/rules/fasting/record';
 import { totalsForDay } from '#/rules/food/log';
 import { readHabit } from '#/rules/habits/habit';
 import { readHealthEvent } from '#/rules/health/event';
+import { readMoodEntry } from '#/rules/mood/record';
 import { readPetAppointment } from '#/rules/pets/record';
+import { readExercisePlan } from '#/rules/training/day';
 import { buildHomeFeed, type FeedState, rankPersonalized, worthDoing } from './feed';
 import { emptyAffinity } from './record';
 import { stateWith } from './state.fixture';
@@ -38,6 +40,13 @@ test('a new user is offered water, a face, and what they could begin with', () =
 test('on a hard day nothing new is offered', () => {
   const agenda = [normalizeEvent({ id: 'f', title: 'Funeral', date: '2026-05-12T11:00' })!];
   expect(kinds({ agenda })).toEqual(['water', 'mood']);
+});
+
+test('today’s workout stays also after a short night and in a week of falling moods', () => {
+  const exercise = readExercisePlan({ mar: { type: 'gym', focus: 'Pierna', duration: 60 } });
+  const mood = [4, 4, 4, 3, 3, 2].map((score, at) => readMoodEntry({ date: `2026-05-${at + 7}`, score })!);
+  const sleep = [{ id: 's', dateISO: '2026-05-12', hours: 5, quality: 2 }];
+  expect(kinds({ exercise, mood, sleep })).toContain('exercise');
 });
 
 test('who only cares for their pets is asked for no water, and for no plan of meals or money', () => {

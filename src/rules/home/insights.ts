@@ -180,12 +180,13 @@ export const INSIGHT_CATALOG = {
     route: 'Exercise',
     params: { type: 'walk' },
     when: (signals) => {
-      const { weather, steps, mayWalk, day, trip } = signals;
+      const { weather, steps, mayWalk, hasMoved, day, trip } = signals;
       const isFine = weather !== null && ['clear', 'cloudy'].includes(skyOf(weather.condition));
       const isMild = weather?.tempC != null && weather.tempC >= 12 && weather.tempC <= 30;
       const walkedLess = steps === null || (steps.vsMedian !== null && steps.vsMedian < -0.2);
       return (
         mayWalk &&
+        !hasMoved &&
         !day.isHard &&
         !day.wasUpAllNight &&
         !trip?.isUnderWay &&
@@ -194,6 +195,8 @@ export const INSIGHT_CATALOG = {
         walkedLess &&
         isAt(signals, 'morning', 'midday', 'afternoon') && {
           tempC: round(weather.tempC!),
+          // Only where something has counted it.
+          ...(steps && { walked: 'little' }),
         }
       );
     },

@@ -12,7 +12,7 @@ import { recordActionDismissed, recordActionDone, recordActionShown } from '#/ru
 import { normalizeHistory } from '#/rules/today/record';
 import { readTrip } from '#/rules/travel/record';
 import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords';
-import { type ActionId, stillHolds } from './nextActions';
+import { type ActionId, type Choice, settledSince } from './nextActions';
 import { BRIEF, buildHomeOrchestration, saysOverlap } from './orchestration';
 import type { HomeState } from './state';
 import { stateWith } from './state.fixture';
@@ -33,6 +33,7 @@ const reading = readHabit({
   recurrence: 'daily',
   dates: lastDays(addDays(TODAY, -1), 6),
 })!;
+const running = { ...reading, name: 'Salir a correr' };
 const meeting = (time: string, category = 'meeting') =>
   normalizeEvent({ id: time, title: time, date: `${TODAY}T${time}`, category })!;
 const padel = [meeting('18:00', 'activity')];
@@ -104,6 +105,7 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a short night before a workout', '10:00', { sleep: slept(5), exercise }, 'sleepToTraining'],
   ['a short night before a day of rest', '10:00', { sleep: slept(5) }, 'planMorning'],
   ['a streak at risk in the afternoon', '17:00', { habits: [reading] }, 'rescueStreak'],
+  ['that of a run, at half past eleven', '23:30', { habits: [running] }, 'closeDayReflection'],
   ['a streak whose day has just begun', '00:20', { habits: [reading] }, 'breatheAtNight'],
   ['a trip in ten days that lacks money', '15:00', { trips: [trip(10)] }, 'tripToBudget'],
   ['a trip for which it is too late to save', '15:00', { trips: [trip(3)] }, 'openTrip'],
@@ -225,6 +227,13 @@ const spent = (income: number, amount: number) =>
     })),
   })!;
 
+/** Nothing is known of what a student with 450 € a month spent before yesterday. */
+const student = readBudget({
+  income: 450,
+  setup: true,
+  expenses: [{ amount: 60, category: 'comida', date: '2026-05-11' }],
+})!;
+
 test.each([
   [2000, false],
   [1500, true],
@@ -267,12 +276,14 @@ test('nothing is proposed that can’t be opened, and nothing twice', () => {
   expect(few).toMatchObject({ primary: { id: 'logWater' }, secondary: [] });
 });
 
-test('a streak that was kept is no longer at risk', () => {
+test('a streak that was kept is no longer at risk, wherever the letter names it', () => {
   const now = at('17:00');
-  const { primary } = ask({ habits: [reading] }, now);
+  const { primary, secondary } = ask({ habits: [reading], sleep: slept(8) }, now);
   const kept = { ...reading, dates: [...reading.dates, TODAY] };
-  expect(stillHolds(primary!, ask({ habits: [reading] }, now).signals, DEFAULT_BLUEPRINT)).toBe(true);
-  expect(stillHolds(primary!, ask({ habits: [kept] }, now).signals, DEFAULT_BLUEPRINT)).toBe(false);
+  const settled = (habit: typeof reading, choice: Choice) =>
+    settledSince(choice, ask({ habits: [habit], sleep: slept(8) }, now).signals, DEFAULT_BLUEPRINT);
+  const turned = { primary: secondary[0]!, secondary: [primary!] };
+  expect([settled(reading, turned), settled(kept, turned)]).toEqual([[], [primary!.id]]);
 });
 
 test('the letter gives its reasons, and claims no more than it knows', () => {
@@ -311,6 +322,7 @@ test.each<[string, Partial<HomeState>, string | null]>([
   // Most of the income will be gone, but there are 60 € for each day.
   ['10:00', { budget: spent(2800, 1400) }, null],
   ['10:00', { budget: spent(1500, 1400) }, 'Hoy queda poco dinero.'],
+  ['10:00', { budget: student }, null],
   ['10:00', { trips: [trip(0)], agenda: [{ ...meeting('10:00'), date: '2026-05-20T10:00' }] }, null],
   ['10:00', { budget: spent(1500, 1400), agenda: [funeral] }, null],
 ])('at %s the day in brief reads as it is', (time, given, brief) => {
@@ -369,8 +381,15 @@ test.each<[string, Partial<HomeState>, string | undefined]>([
   expect(ask(given, at(time)).delight?.id).toBe(id);
 });
 
-test.each<[string, Partial<HomeState>, boolean]>([
-  ['on an ordinary afternoon', {}, true],
+const walked = { ...reading, name: 'Caminar 1 hora', dates: [TODAY] };
+const steps = Object.fromEntries(
+  lastDays(TODAY, 8).map((day) => [day, { steps: day === TODAY ? 900 : 8000 }]),
+);
+
+test.each<[string, Partial<HomeState>, string | false]>([
+  ['on an ordinary afternoon', {}, 'Lo veo porque hace buen tiempo.'],
+  ['after few steps', { healthDaily: steps }, 'Lo veo porque hace buen tiempo y hoy caminaste poco.'],
+  ['after a ticked walk that no phone has counted', { habits: [walked], healthDaily: steps }, false],
   ['to whom it would hurt', { mayWalk: false }, false],
   [
     'on the day of a funeral',
@@ -378,9 +397,23 @@ test.each<[string, Partial<HomeState>, boolean]>([
     false,
   ],
   ['on a trip', { trips: [{ ...trip(-1), endISO: addDays(TODAY, 3) }] }, false],
-])('whether fine weather proposes a walk %s', (_, given, expected) => {
-  const weather = { tempC: 20, condition: 'Despejado', pollen: null };
+])('whether fine weather proposes a walk %s, and why', (_, given, expected) => {
+  const weather = { tempC: 20, condition: 'Despejado', pollen: null, aqi: null };
   const state = { ...stateWith(given, at('13:00')), userBlueprint: null };
   const { primary, secondary } = buildHomeOrchestration(state, NONE, { now: at('13:00'), weather });
-  expect([primary, ...secondary].some((one) => one?.id === 'weatherToWalk')).toBe(expected);
+  const walk = [primary, ...secondary].find((one) => one?.id === 'weatherToWalk');
+  expect(walk ? explainWhy(walk, '€') : false).toBe(expected);
+});
+
+test.each([
+  ['at 40 °C', { tempC: 40, condition: 'Sunny' }, false],
+  ['in the cool evening', { tempC: 24, condition: 'Clear' }, true],
+  ['in light rain', { tempC: 14, condition: 'Lluvia ligera' }, true],
+  ['in a storm', { tempC: 20, condition: 'Tormenta con lluvia' }, false],
+  ['in bad air', { tempC: 20, condition: 'Sunny', aqi: 160 }, false],
+])('whether the streak of a run is to be saved %s', (_, sky, isAsked) => {
+  const state = { ...stateWith({ habits: [running] }, at('18:00')), userBlueprint: null };
+  const weather = { pollen: null, aqi: null, ...sky };
+  const { primary, secondary } = buildHomeOrchestration(state, NONE, { now: at('18:00'), weather });
+  expect([primary, ...secondary].some((one) => one?.facts.name === running.name)).toBe(isAsked);
 });

@@ -69,6 +69,8 @@ export function explainWhy({ id, facts }: NextBestAction, currency: string): str
     counted('pendingCount', 'pending'),
     isFact(facts, 'allowanceToday') && reason('allowance', number('allowanceToday')),
     isFact(facts, 'suggestedToGoal') && reason('income'),
+    isFact(facts, 'tempC') && reason('fineWeather'),
+    isFact(facts, 'walked') && reason('walkedLittle'),
   ].filter((clause) => clause !== false);
   const own = `home.letter.${id}.reason`;
   if (!reasons.length && hasText(own)) reasons.push(tx(own));

@@ -378,13 +378,19 @@ const allCandidates = (signals: Signals, blueprint: Blueprint): Candidate[] => [
   ),
 ];
 
-/** Whether what was proposed still makes sense: a streak that was kept is no longer at risk, though another may be. */
-export const stillHolds = ({ id, facts }: NextBestAction, signals: Signals, blueprint: Blueprint): boolean =>
-  candidatesFor(signals, blueprint).some(
-    (candidate) => candidate.id === id && candidate.facts.name === facts.name,
-  );
-
 export type Choice = { primary: NextBestAction | null; secondary: NextBestAction[] };
+
+/** What was proposed and makes no sense any more: a streak that was kept is no longer at risk, though another may be. */
+export function settledSince(
+  { primary, secondary }: Choice,
+  signals: Signals,
+  blueprint: Blueprint,
+): ActionId[] {
+  const open = candidatesFor(signals, blueprint);
+  const stillHolds = ({ id, facts }: NextBestAction) =>
+    open.some((candidate) => candidate.id === id && candidate.facts.name === facts.name);
+  return [primary, ...secondary].flatMap((action) => (action && !stillHolds(action) ? action.id : []));
+}
 
 /**
  * The one thing most worth doing now, and a few others, each of another part of life where there are enough.

@@ -1,12 +1,13 @@
 import { fold } from '#/core/text';
 import { t } from '#/i18n/t';
+import type { Outside } from './state';
 
 export type Sky = 'rain' | 'storm' | 'snow' | 'clear' | 'cloudy' | 'fog' | 'wind' | 'unknown';
 
 /** The words of weather services in both languages; the first that is found tells. */
 const WORDS: readonly [Sky, RegExp][] = [
-  ['rain', /rain|lluv|shower|drizzle|llovizna/],
   ['storm', /storm|thunder|torment/],
+  ['rain', /rain|lluv|shower|drizzle|llovizna/],
   ['snow', /snow|nieve|sleet/],
   ['clear', /clear|sun|despej|soleado/],
   ['cloudy', /cloud|nub|overcast/],
@@ -34,6 +35,14 @@ export const SKY_ICONS: Readonly<Record<Sky, string>> = {
 };
 
 const [HOT, COLD, POLLEN, BAD_AIR] = [30, 5, 4, 100];
+
+/** From here on (90 °F) effort in the heat is dangerous. */
+const TOO_HOT = 32;
+
+/** Whether nobody should run, walk or cycle outside now. Rain alone keeps no runner in. */
+export const isUnsafeOutside = (outside: Outside | null): boolean =>
+  outside !== null &&
+  ((outside.tempC ?? 0) >= TOO_HOT || (outside.aqi ?? 0) > BAD_AIR || skyOf(outside.condition) === 'storm');
 
 type Outdoors = {
   weather: { tempC: number | null; condition: string } | null;

@@ -8,7 +8,7 @@ import { isTickedOn, statusOf } from '#/rules/agenda/day';
 import { isHourOpen } from '#/rules/agenda/filed';
 import { type AgendaEvent, type Child, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isRecurring, nextOccurrence, occurrencesBetween } from '#/rules/agenda/recurrence';
-import { comesAgain, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
+import { comesAgain, isOwnBirthday, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
 import { titleOf } from '#/rules/agenda/titles';
 import { nextWeeklyAskAt } from '#/rules/freeday/freeTime';
 import type { FreeTime } from '#/rules/freeday/record';
@@ -88,10 +88,12 @@ export const ownReminders: Owner<Reminder> = {
     const { id, kind, title, note } = reminder;
     const name = title || note || '';
     // Nobody is told to congratulate their father who has died.
-    const texts =
-      kind === 'birthday' && !OF_THE_DEAD.test(fold(name))
-        ? { title: t('reminders.notice.birthday'), body: t('reminders.notice.birthdayOf', { name }) }
-        : { title: t('reminders.notice.reminder'), body: name };
+    const isBirthday = kind === 'birthday' && !OF_THE_DEAD.test(fold(name));
+    const texts = !isBirthday
+      ? { title: t('reminders.notice.reminder'), body: name }
+      : isOwnBirthday(name)
+        ? { title: t('reminders.notice.own'), body: t('reminders.notice.ownBody') }
+        : { title: t('reminders.notice.birthday'), body: t('reminders.notice.birthdayOf', { name }) };
     if (reminder.done && !comesAgain(reminder)) return [];
     return timesOf(reminder, now).map((time) => ({
       ...time,

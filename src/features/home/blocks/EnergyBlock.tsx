@@ -91,6 +91,8 @@ export function EnergyBlock({ visit }: BlockProps) {
       : []),
     ...(restHR ? [{ label: t('home.energy.rest'), value: figure(restHR), unit: t('home.energy.bpm') }] : []),
   ];
+  const hasPulse = readiness?.factors.some(({ key }) => key === 'restHR' || key === 'hrv');
+  const source = estimated ? 'sourceSaid' : hasPulse ? 'source' : 'sourceSleep';
   return (
     <Block id="morningEnergy" bare>
       <View style={styles.sky}>
@@ -116,7 +118,7 @@ export function EnergyBlock({ visit }: BlockProps) {
           {readings.length > 0 && <Measured readings={readings} />}
           <CheckIn key={today} />
           <Words as="caption" tone="secondary" style={styles.words}>
-            {t(estimated ? 'home.energy.sourceSaid' : 'home.energy.source')}
+            {t(`home.energy.${source}`)}
           </Words>
         </SoftLand>
       </View>

@@ -41,9 +41,7 @@ export function ProgressBlock() {
   const app = useAppLater();
   const [isOpen, setOpen] = useState(false);
   const items = filterChecklistByInterest(app.todayItems, app.profile);
-  // On a hard day nobody is shown how little of it is done.
-  const bars = app.dayNow.isHard ? [] : buildAreaBars(items);
-  const areas = bars.filter(({ key }) => !isOnHome(app, TICKED_IN[key] ?? ''));
+  const areas = buildAreaBars(items).filter(({ key }) => !isOnHome(app, TICKED_IN[key] ?? ''));
   const hasLists = LISTS.some((name) => items[name].length > 0);
   if (items.totals.total < 2 || !(areas.length || hasLists)) return null;
   return (
@@ -119,12 +117,12 @@ function Group({ name, entries }: { name: (typeof LISTS)[number]; entries: reado
 }
 
 /** Details of an entry: "8:30 · 1 cápsula · con comida". */
-function notesOf(entry: TodayEntry, isHard: boolean): string {
+function notesOf(entry: TodayEntry): string {
   switch (entry.type) {
     case 'med':
       return facts(entry.timeStr, entry.dose, entry.withFood && t('timeline.withFood'), entry.notes);
     case 'habit':
-      return entry.streak > 1 && !isHard ? t('timeline.streak', { count: entry.streak }) : '';
+      return entry.streak > 1 ? t('timeline.streak', { count: entry.streak }) : '';
     case 'planStep':
       return entry.planTitle;
     default:
@@ -154,7 +152,7 @@ function Entry({ entry }: { entry: TodayEntry }) {
     <View style={styles.entry}>
       <Thing
         title={entry.name}
-        note={notesOf(entry, app.dayNow.isHard) || undefined}
+        note={notesOf(entry) || undefined}
         done={entry.done}
         onPress={place ? () => open(place) : undefined}
         trailing={null}

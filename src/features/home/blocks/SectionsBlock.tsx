@@ -28,7 +28,7 @@ export function SectionsBlock() {
   const today = useToday();
   const app = useLivedLater(today);
   const { todayItems, healthLive, healthDaily, sleep, cleaning, vehicles, agenda, school, pets } = app;
-  const { meals, foodLog, petAppointments: visits, personalization, emptyStomach, dayNow } = app;
+  const { meals, foodLog, petAppointments: visits, personalization, emptyStomach } = app;
   const canOpen = useCanOpen();
   const { asleep, steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
   const household = buildHogarState({ cleaning, vehicles, agenda, school, pets, visits }, today);
@@ -39,8 +39,7 @@ export function SectionsBlock() {
       mealsOfToday(meals, entriesForDay(foodLog, today), null, new Date(), emptyStomach).next?.name ?? null,
     asleep: asleep ? sleepText(asleep) : '',
     steps,
-    // No streak is told on a hard day.
-    household: dayNow.isHard ? { ...household, streak: 0 } : household,
+    household,
     isSaid: (section) =>
       isOnHome(app, SAID_BY[section] ?? '') && (section !== 'bienestar' || knowsEnergy(app, new Date())),
   });

@@ -1,9 +1,10 @@
 import { useEffect, useMemo, useState } from 'react';
 import { dayKey } from '#/core/days';
 import { whenIdle } from '#/platform/idle';
-import { type NextBestAction, stillHolds } from '#/rules/home/nextActions';
+import { type NextBestAction, settledSince } from '#/rules/home/nextActions';
 import { BRIEF, blueprintOf, buildHomeOrchestration, type Orchestration } from '#/rules/home/orchestration';
 import { collectSignals, missingFor, readFasting } from '#/rules/home/signals';
+import { isUnsafeOutside } from '#/rules/home/sky';
 import { recordActionDone } from '#/rules/today/history';
 import type { OrchHistory } from '#/rules/today/record';
 import { hasAI } from '#/services/ai/hasAI';
@@ -29,7 +30,8 @@ function useMoment(visit: Date): Date {
 
 /**
  * The letter of one visit. It stays the same while it is read, unless the user answers it or its suggestion is no
- * longer true. That it was shown only counts for the next visit.
+ * longer true, say because the weather, which arrives later, forbids a run. That it was shown only counts for the next
+ * visit.
  */
 export function useLetter(visit: Date) {
   const app = useAppNow();
@@ -42,10 +44,11 @@ export function useLetter(visit: Date) {
   const begun = useMemo(() => app.orchHistory, [app, visit]);
   const history = (answered?.visit === visit && answered.history) || begun;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: weather that arrives later only counts for the next letter
+  const isUnsafe = isUnsafeOutside(weather);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other weather that arrives later only counts for the next letter
   const letter = useMemo(
     (): Orchestration => buildHomeOrchestration(app, history, { now: moment, weather, canOpen }),
-    [app, history, moment, canOpen],
+    [app, history, moment, canOpen, isUnsafe],
   );
 
   const { primary, secondary, delight } = letter;
@@ -55,9 +58,13 @@ export function useLetter(visit: Date) {
     if (delight) app.orchMarkDelightShown(delight);
   }, [app, primary, secondary, delight]);
 
-  const settle = (id: string) => setAnswered({ visit, history: recordActionDone(history, id) });
+  const settle = (...ids: string[]) =>
+    setAnswered({
+      visit,
+      history: ids.reduce<OrchHistory>((done, id) => recordActionDone(done, id), history),
+    });
 
-  // Ticking a habit or a bill further down may settle what the letter is about.
+  // Ticking a habit or a bill further down may settle what the letter is about, or one of its other lines.
   const { todayItems, payments, school } = useAppLater();
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the day's list or the bills have changed
   useEffect(
@@ -65,7 +72,8 @@ export function useLetter(visit: Date) {
       whenIdle(() => {
         if (!primary) return;
         const signals = collectSignals(app, weather, moment);
-        if (!stillHolds(primary, signals, blueprintOf(app.userBlueprint, app.profile))) settle(primary.id);
+        const settled = settledSince(letter, signals, blueprintOf(app.userBlueprint, app.profile));
+        if (settled.length) settle(...settled);
       }),
     [todayItems, payments, school],
   );
