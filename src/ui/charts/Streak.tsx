@@ -16,13 +16,11 @@ export const weekLetters = () => [1, 2, 3, 4, 5, 6, 0].map((day) => tList('date.
 /** A sentence about a streak, with the days of this week. Today is amber on a hill. */
 export function Streak({
   children,
-  icon = 'flame',
   week,
   today,
   onPress,
 }: {
   children: string;
-  icon?: string;
   /** Whether each day of the week is done, from Monday on. */
   week: readonly boolean[];
   today: number;
@@ -41,7 +39,7 @@ export function Streak({
       hitSlop={4}
       style={[styles.pill, isLarge && styles.wrapping, { backgroundColor: onHill ? white.pill : soft }]}
     >
-      <Icon name={icon} size={18} color={now} />
+      <Icon name="flame" size={18} color={now} />
       <Words as="h4" lines={2} style={[styles.words, isLarge && styles.most]}>
         {children}
       </Words>

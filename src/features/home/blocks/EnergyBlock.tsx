@@ -91,8 +91,7 @@ export function EnergyBlock({ visit }: BlockProps) {
       : []),
     ...(restHR ? [{ label: t('home.energy.rest'), value: figure(restHR), unit: t('home.energy.bpm') }] : []),
   ];
-  const hasPulse = readiness?.factors.some(({ key }) => key === 'restHR' || key === 'hrv');
-  const source = estimated ? 'sourceSaid' : hasPulse ? 'source' : 'sourceSleep';
+  const source = estimated ? 'sourceSaid' : restHR ? 'source' : 'sourceSleep';
   return (
     <Block id="morningEnergy" bare>
       <View style={styles.sky}>
