@@ -207,7 +207,7 @@ export function derivedValues(live: Live) {
     },
     /** Whether a walk may be proposed to this person. */
     get mayWalk(): boolean {
-      return !this.limits.mustRest && !this.limits.usesWheelchair && mayWalk(bodyCare.peek());
+      return mayWalk(bodyCare.peek(), this.limits);
     },
     /** What training spares in all that the app proposes, beside the aches told to Therapy. */
     get toldOfBody(): ToldOfBody {

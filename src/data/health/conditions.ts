@@ -8,13 +8,16 @@ import { Pattern } from './pattern';
 export type Meaning =
   | 'pregnant'
   | 'breastfeeding'
+  | 'birth'
   | 'postpartum'
+  | 'lostPregnancy'
   | 'eatingDisorder'
   | 'underweight'
   | 'insulin'
   | 'diabetes'
   | 'mustEat'
   | 'fastDoubted'
+  | 'seizures'
   | 'weakHeart'
   | 'illHeart'
   | 'illLungs'
@@ -22,9 +25,13 @@ export type Meaning =
   | 'shortIllness'
   | 'healing'
   | 'operation'
+  | 'brokenBone'
+  | 'sprain'
+  | 'leg'
   | 'noStrain'
   | 'chestPain'
   | 'dizziness'
+  | 'fainted'
   | 'hypertension'
   | 'illKidneys'
   | 'thinBones'
@@ -34,6 +41,7 @@ export type Meaning =
   | 'newKnee'
   | 'newShoulder'
   | 'cancer'
+  | 'cancerNow'
   | 'immunocompromised'
   | 'dementia';
 
@@ -51,34 +59,63 @@ type Words = {
 
 const PREGNANCY = /embaraz|pregnan|gestacion|gestational|gestante|amenaza de aborto|threatened miscarriage/;
 
-const artificial = (es: string, en: string): Words => ({
-  names: any(
-    new RegExp(`(protesis|artroplastia|reemplazo) (\\w+ ){0,3}${es}|${es} (artificial|de titanio|nueva)`),
-    new RegExp(`${en} (replacement|arthroplasty|prosthesis|implant)`),
-    new RegExp(`(artificial|replaced|new|titanium|prosthetic|metal) ${en}\\b`),
-    new RegExp(
-      `replaced (my |both )?${en}|${en}s? replaced|${es}s? (reemplazad|operadas)|(dos|ambas) ${es}s`,
-    ),
-    // As doctors shorten it: THR, TKA
-    new RegExp(`\\bt${en[0]}[ar]\\b`),
-  ),
-});
+const artificial = (es: string, en: string): readonly RegExp[] => [
+  new RegExp(`(protesis|artroplastia|reemplazo) (\\w+ ){0,3}${es}|${es} (artificial|de titanio|nueva)`),
+  new RegExp(`${en} (replacement|arthroplasty|prosthesis|implant)`),
+  new RegExp(`(artificial|replaced|new|titanium|prosthetic|metal) ${en}\\b`),
+  new RegExp(`replaced (my |both )?${en}|${en}s? replaced|${es}s? (reemplazad|operadas)|(dos|ambas) ${es}s`),
+  // As doctors shorten it: THR, TKA
+  new RegExp(`\\bt${en[0]}[ar]\\b`),
+];
+const [HIP, KNEE, SHOULDER] = [
+  artificial('cadera', 'hip'),
+  artificial('rodilla', 'knee'),
+  artificial('hombro', 'shoulder'),
+];
 
 const OPERATION = any(
   /operad[oa]|operacion|\boperaron|\boperan\b|\bextirpacion/,
   /(hernia|valve|tendon|ligament|meniscus|rotator cuff) repair/,
   /(hip|knee|valve|shoulder|joint) replacement/,
-  /(gallbladder|appendix|tumou?r|kidney|spleen|womb|ovary|thyroid) removal|\bcirugia|quirurgic/,
+  /(gallbladder|appendix|tumou?r|kidney|spleen|womb|ovary|thyroid) (removal|removed|out)\b|\bcirugia|quirurgic/,
+  /apendicitis|appendicitis|marcapaso|pacemaker|desfibrilador|defibrillator|\bstents?\b|\bshunt|derivacion ventric/,
   /intervenid[oa]|quirofano|surger|surgical|operation|operated|post-?op|\w{4}ectom(y|ia)\b/,
   /\w{4}plast(y|ia)\b|artroscop|arthroscop|laparoscop|cesarea|c-section|caesarean|cesarean/,
   /\bme (han )?(sacaron|quitaron|quitado|sacado|extirp\w+)/,
-  /\b(had|got) (my|the|a) (\w+ ){1,3}(out|removed|replaced|repaired|fixed)|\bfractur/,
+  /\b(had|got) (my|the|a) (\w+ ){1,3}(out|removed|replaced|repaired|fixed)/,
   /\bbroke(n)? (my|a|the) |me (he )?(rompi|roto) /,
+  ...HIP,
+  ...KNEE,
+  ...SHOULDER,
 );
+/** What breaks, and isn't always operated. */
+const BONES =
+  '(huesos?|dedos?|manos?|munecas?|brazos?|codos?|hombros?|clavicula|costillas?|cadera|pelvis|piernas?|femur|tibia|perone|rodillas?|rotula|tobillos?|pies?|talon|bones?|fingers?|thumb|hand|wrists?|arms?|elbow|shoulder|collar ?bone|ribs?|hip|legs?|knees?|kneecap|ankles?|foot|toes?|heel)\\b';
 const SMALL_OPERATION = any(
   /dent(al|ist)|diente|muela|tooth|teeth|\blunar|\bmoles?\b|laser|lasik|\bojos?\b|\beyes?\b|vasectom/,
   /verruga|wart|estetica|cosmetic|botox/,
 );
+const SEIZURES: readonly RegExp[] = [
+  /epilep|seizure|convulsi|(crisis|ataques?) (de ausencia|tonic|comicial|parcial)|grand mal|petit mal/,
+  /\bfits\b|dravet|lennox/,
+];
+const GOUT = /\bgota\b|\bgout|gotosa|podagra/;
+const CANCER = any(
+  /\bcancer(es|s)?\b(?! (zodiac|sign|horosc))/,
+  /^ca (de |of (the )?)?(mama|prostata|colon|pulmon|breast|prostate|lung)\b|carcinoma|neoplasia/,
+  /neoplasm|linfoma|lymphoma|hodgkin|mieloma|myeloma|melanoma|sarcoma|glioma|glioblastoma|astrocitoma/,
+  /astrocytoma|blastoma\b|mesoteliom|mesotheliom|seminoma|metasta|\bmets\b|leucemi|leuk(a)?emi/,
+  /\btumou?r(es|s)?\b|malign|\b(aml|cll|cml|dlbcl|nhl|llc|lma|lmc|lla|gist)\b|mielodisplas/,
+  /myelodysplas|waldenstrom/,
+  /quimio|chemo|radioterapia|radiotherapy|\bradio (y|and) quimio|(sesiones|dias) de radio\b/,
+  /radiation (therapy|treatment)|\b(having|on|after|had) radiation|inmunoterapia|immunotherapy/,
+  /oncolog|mastectom|lumpectom|tumorectom/,
+);
+const NO_CANCER: readonly RegExp[] = [
+  /(miedo|riesgo|cribado|prevencion|sin|no|descart\w*|fear|risk|screening|ruled out) .*cancer/,
+  /basocelular|basal cell|(inmunoterapia|immunotherapy).*(alerg|allerg|polen|pollen|acaro|mite)/,
+  /non-?malign|no malign|benign|charity|voluntari|volunteer|tiroid.*radioactiv/,
+];
 const JUST_NOW = any(
   /recien|reciente|recent|\bjust\b/,
   /\b(hace|hacen) (\w+ )?(pocos?|dias?|semanas?|(un|1|2|dos) mes(es)?)\b/,
@@ -156,12 +193,30 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /(school|degree|student)/,
     ),
   },
+  // For some weeks nobody strains themselves.
+  birth: {
+    names: any(
+      /^parto\b|\bparto (natural|normal|vaginal)|\b(di|he dado) a luz|^(child ?)?birth( of .*)?$|gave birth/,
+      /vaginal (birth|delivery)/,
+    ),
+    unless: any(/plan|clase|class|miedo|fear|prepara/),
+  },
   // Who nurses and who doesn't: nobody is sent to lose weight in the first months.
   postpartum: {
     names: any(
       /post?-? ?(parto|partum)\b|post-?natal|puerper|cesarea|c-section|caesarean|cesarean/,
       /\b(di|dar|dado) a luz|gave birth|\bnew (mum|mom|mother)|recien parida/,
       /(just )?had (a|my|our) (baby|son|daughter|twins)\b|\bnewborn|recien nacid|nacio mi|baby blues/,
+    ),
+  },
+  lostPregnancy: {
+    names: any(
+      /miscarr|\baborto\b|\babortion\b|still ?-?(birth|born)|\blegrado\b|(pregnancy|baby) loss|(ectopic|molar) pregnancy/,
+      /perdida (gestacional|(del?|de mi) (embarazo|bebe))|perdi (el|al|mi) (embarazo|bebe)|lost (the|our|my) (baby|pregnancy)/,
+      /embarazo (ectopic|molar|interrumpid|perdid)|interrupcion (voluntaria )?del embarazo|terminat\w+ (of )?(my |the )?pregnancy/,
+    ),
+    unless: any(
+      /amenaza|riesgo|miedo|threatened|\brisk|fear|previ[oa]|anterior|antecedente|previous|history|recurrent/,
     ),
   },
   eatingDisorder: {
@@ -267,12 +322,14 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     ),
     unless: any(/diet|dieta|\b(bebida|yogur|snack)/),
   },
+  // Nobody swims, climbs or drives alone.
+  seizures: { names: any(...SEIZURES), unless: any(/febril/) },
   // A short fast, and only with their doctor's word.
   fastDoubted: {
     names: any(
-      /epilep|seizure|convulsi|(crisis|ataques?) (de ausencia|tonic|comicial|parcial)|grand mal|petit mal/,
-      /\bfits\b|dravet|lennox/,
-      /\bgota\b|\bgout|gotosa|podagra|(acido urico|uric acid)|hiperuric|hyperuric|\btofos?\b|\btoph/,
+      ...SEIZURES,
+      GOUT,
+      /(acido urico|uric acid)|hiperuric|hyperuric|\btofos?\b|\btoph/,
       /hepatitis|\bhep\.? ?[bcd]\b|\b(vhc|vhb|hcv|hbv)\b/,
       /(enfermedad|fibrosis|inflamacion|problemas?) (hepatic|(del?|de|en el) higado)|hepatopat/,
       /(liver|hepatic) (disease|fibrosis|damage|problems?|condition|inflammation|scarring)/,
@@ -417,19 +474,20 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   infection: {
     names: any(
       /neumonia|pulmonia|pneumonia|(lung|chest|pulmonary) infection/,
-      /infeccion (pulmonar|respiratoria|de pulmon|en (el|los) pulmon)|\bgripe\b|\bgripa\b|\bflu\b/,
-      /influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|\bmono$/,
+      /infeccion (pulmonar|respiratoria|de pulmon|en (el|los) pulmon)|pleures|pleurisy|pleuritis|mononucleos|\bmono$/,
       /glandular fever|enfermedad del beso|\bsepsis|\bseptic|dengue|chikung|\bzika|malaria|paludismo/,
       /tifoidea|typhoid|tuberculos|\btb\b|meningit|pielonefrit|pyelonephrit|whooping|tos ?ferina/,
     ),
     unless: any(
-      /vacun|vaccin|\b(shot|jab)\b|pasad[oa]|\blast\b|de pequen|as a (child|kid)/,
-      /(long|persistent\w*|post).?covid|covid (persistente|largo|prolongado)|mediterrane|latent/,
+      /vacun|vaccin|\b(shot|jab)\b|pasad[oa]|\blast\b|de pequen|as a (child|kid)|mediterrane|latent/,
     ),
   },
   // Two weeks in which nobody strains themselves, nor leaves out a meal that they can keep.
   shortIllness: {
     names: any(
+      /\bgripe\b|\bgripa\b|\bflu\b|influenza|\bcovid|coronavirus|bronquitis|bronchitis/,
+      /concuss|conmocion cerebral|traumatismo cran|(egg|oocyte) (retrieval|collection)|puncion (ovarica|folicular)/,
+      /(puncion|extraccion|captacion|recogida) de (ovulos|ovocitos)/,
       /(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))/,
       /gastroenterit|(stomach|tummy) (flu|bug|virus)|norovirus|rotavirus|salmonel|campylobac|\bcolera\b/,
       /cholera|(food poisoning|intoxicacion alimentari)|intoxicad[oa]|diarre|diarrh/,
@@ -439,11 +497,30 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     ),
     unless: any(
       /(provo\w+|despues de comer|after eating|myself|proposito|chronic|cronic|viaj|travel|coche|\bcar\b|fobia|phobia|miedo|fear)/,
+      /vacun|vaccin|\b(shot|jab)\b|pasad[oa]|\blast\b|(long|persistent\w*|post).?covid|covid (persistente|largo|prolongado)/,
     ),
   },
   healing: { names: OPERATION, only: JUST_NOW, unless: SMALL_OPERATION },
   // Only counts where its day is known: most people note what was operated long ago.
   operation: { names: OPERATION, unless: SMALL_OPERATION },
+  brokenBone: {
+    names: any(
+      /\bfractur|\bescayol|\bin a cast\b/,
+      new RegExp(`\\b(broken?|dislocated) (my |an? |the )?(\\w+ )?${BONES}`),
+      new RegExp(`\\b(rompi|roto) (el|la|un|una) (\\w+ )?${BONES}|\\b${BONES} (rot|dislocad)[oa]s?\\b`),
+    ),
+    unless: SMALL_OPERATION,
+  },
+  // An attack of gout hurts as much.
+  sprain: { names: any(/esguince|torcid|torcedura|sprain|twisted|\btorn\b|rotura|desgarr/, GOUT) },
+  // By itself it limits nobody. With a sprain, a broken bone or an operation there is no walk.
+  leg: {
+    names: any(
+      /tobillo|\bpies?\b|pierna|rodilla|cadera|pelvis|femur|tibia|perone|rotula|menisc|cruzado|aquiles|metatars|juanete/,
+      /\b(ankles?|foot|feet|legs?|knees?|kneecap|hips?|heel|toes?|fibula|acl|achilles|bunions?)\b/,
+      GOUT,
+    ),
+  },
   noStrain: {
     names: any(
       /palpitacion|palpitation|(falta|faltando|falta de) (de |el )?(aire|aliento)|me ahogo/,
@@ -482,6 +559,10 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /d[iy]sautonom|room spins/,
     ),
     unless: any(/coche|barco|avion|viaj|\bcar\b|boat|travel|motion|altura|heights/),
+  },
+  // These days: a doctor should have a look first.
+  fainted: {
+    names: any(/desmay|\bfaint(ed)?\b|sincope|syncop|black(ed)? ?out\b|pass(ed)? out\b|lipotimi/),
   },
   hypertension: {
     names: any(
@@ -556,25 +637,16 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     names: any(/silla de ruedas|wheel ?chair|\b(para|tetra|cuadri|quadri)ple[jg]/),
     unless: any(/miedo|fear|rampa|\bramp\b|basketball|baloncesto|unos dias|few days/),
   },
-  newHip: artificial('cadera', 'hip'),
-  newKnee: artificial('rodilla', 'knee'),
-  newShoulder: artificial('hombro', 'shoulder'),
-  cancer: {
-    names: any(
-      /\bcancer(es|s)?\b(?! (zodiac|sign|horosc))/,
-      /^ca (de |of (the )?)?(mama|prostata|colon|pulmon|breast|prostate|lung)\b|carcinoma|neoplasia/,
-      /neoplasm|linfoma|lymphoma|hodgkin|mieloma|myeloma|melanoma|sarcoma|glioma|glioblastoma|astrocitoma/,
-      /astrocytoma|blastoma\b|mesoteliom|mesotheliom|seminoma|metasta|\bmets\b|leucemi|leuk(a)?emi/,
-      /\btumou?r(es|s)?\b|malign|\b(aml|cll|cml|dlbcl|nhl|llc|lma|lmc|lla|gist)\b|mielodisplas/,
-      /myelodysplas|waldenstrom/,
-      /quimio|chemo|radioterapia|radiotherapy|\bradio (y|and) quimio|(sesiones|dias) de radio\b/,
-      /radiation (therapy|treatment)|\b(having|on|after|had) radiation|inmunoterapia|immunotherapy/,
-      /oncolog|mastectom|lumpectom|tumorectom/,
-    ),
+  newHip: { names: any(...HIP) },
+  newKnee: { names: any(...KNEE) },
+  newShoulder: { names: any(...SHOULDER) },
+  cancer: { names: CANCER, unless: any(...NO_CANCER) },
+  // In treatment, most likely: who has had one may run and fast like everybody else.
+  cancerNow: {
+    names: CANCER,
     unless: any(
-      /(miedo|riesgo|cribado|prevencion|sin|no|descart\w*|fear|risk|screening|ruled out) .*cancer/,
-      /basocelular|basal cell|(inmunoterapia|immunotherapy).*(alerg|allerg|polen|pollen|acaro|mite)/,
-      /non-?malign|no malign|benign|charity|voluntari|volunteer|tiroid.*radioactiv/,
+      ...NO_CANCER,
+      /remisi|cancer[ -]?free|surviv|supervivient|\b(tuve|i had|history of|antecedentes?|previous) /,
     ),
   },
   immunocompromised: {

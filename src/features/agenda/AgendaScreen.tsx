@@ -10,6 +10,7 @@ import { isHourOpen } from '#/rules/agenda/filed';
 import { type FreeGap, freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { openEvents } from '#/rules/agenda/timeline';
+import { needsDriver } from '#/rules/habits/seizures';
 import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -176,7 +177,7 @@ function EventRow({
   onPress: () => void;
   onLongPress: () => void;
 }) {
-  const { payments } = useApp();
+  const { payments, limits } = useApp();
   const colourOf = useCategoryColour();
   return (
     <Thing
@@ -188,6 +189,7 @@ function EventRow({
         fmtTime(event.date),
         billNote(event, payments),
         isHourOpen(event) && t('agenda.hourOpen'),
+        needsDriver(event.title, limits) && t('agenda.driver'),
         child,
         event.location,
       )}

@@ -64,7 +64,7 @@ export function useFreeIdeas() {
     level,
     interests,
     hurts,
-    mayWalk: mayWalk(care) && !limits.usesWheelchair,
+    mayWalk: mayWalk(care, limits),
   }).map(pickText);
   const fromAI = asked?.of === startISO ? asked.ideas : null;
 

@@ -1,5 +1,6 @@
 export const agenda = {
   hourOpen: 'time to be confirmed',
+  driver: 'let somebody else drive',
   cat: {
     medical: 'Medical',
     school: 'School',

@@ -1,5 +1,6 @@
 export const agenda = {
   hourOpen: 'hora por confirmar',
+  driver: 'que conduzca otra persona',
   cat: {
     medical: 'Médico',
     school: 'Colegio',

@@ -4,6 +4,8 @@ import { type EmptyStomach, fastsByFaith, mayEatAt } from '#/rules/agenda/emptyS
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
+import { isSafeAlone } from '#/rules/habits/seizures';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { TodayItems } from '#/rules/today/checklist';
@@ -77,7 +79,10 @@ export function evaluateTriggers(
   }
   // After a funeral, or a night of work, nobody is told of a streak. At midnight a new day has only just begun.
   if (dayNow?.isHard || dayNow?.wasUpAllNight || isStillNight(now)) return null;
-  const streak = streakAtRisk(fittingHabits(habits, limits), today);
+  const proposed = fittingHabits(habits, limits).filter((habit) =>
+    isSafeAlone(seedDisplayName(habit), limits),
+  );
+  const streak = streakAtRisk(proposed, today);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
   const { water, meals } = todayItems;
   if (

@@ -44,12 +44,10 @@ function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[], mustRest: bool
 export function weeklyReading(
   log: readonly ActivityLogEntry[],
   today: DayKey = dayKey(),
-  {
-    mustNotFast,
-    mustRest,
-    mustNotLose,
-  }: Pick<Limits, 'mustNotFast' | 'mustRest' | 'mustNotLose'> = NO_LIMITS,
+  limits: Limits = NO_LIMITS,
 ): WeeklyReading {
+  const { mustNotFast, mustRest, mustNotLose } = limits;
+  const isSpared = mustRest || limits.mustNotMoveMore || limits.usesWheelchair || limits.hasHurtLeg;
   const window = new Set(lastDays(today, WINDOW));
   const days = new Map<DayKey, Set<WeeklyArea>>();
   const counts = new Map<WeeklyArea, number>();
@@ -77,8 +75,8 @@ export function weeklyReading(
       topAreas: areas.slice(0, 3),
     };
   }
-  // "A short walk this week" isn't for somebody who has to rest, nor a word on food for whom eating less would harm.
-  const unsaid = [mustRest && 'cuerpo', mustNotLose && 'alimentacion'];
+  // "A short walk this week" isn't for whom a walk would harm, nor a word on food for whom eating less would harm.
+  const unsaid = [isSpared && 'cuerpo', mustNotLose && 'alimentacion'];
   const nudges = NUDGE_ORDER.filter((area) => !unsaid.includes(area));
   const least = rank(nudges, (area) => -(counts.get(area) ?? 0))[0]!;
   return {

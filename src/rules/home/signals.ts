@@ -25,6 +25,7 @@ import { isWaitingOn } from '#/rules/agenda/placement';
 import type { FastingState } from '#/rules/fasting/record';
 import { countedFast } from '#/rules/fasting/running';
 import { currentPhase, formatHHMM24, windowFor } from '#/rules/fasting/window';
+import { isSafeAlone } from '#/rules/habits/seizures';
 import { isUnfit } from '#/rules/habits/unfit';
 import { measured } from '#/rules/health/day';
 import type { ReadinessLabel } from '#/rules/health/readiness';
@@ -352,7 +353,11 @@ export function streakAtRisk(
   return longestOf(
     habits.filter(
       ({ name, done, streak }) =>
-        !done && streak >= 2 && (mayMove || !isExercise(name)) && !isUnfit(name, limits),
+        !done &&
+        streak >= 2 &&
+        (mayMove || !isExercise(name)) &&
+        !isUnfit(name, limits) &&
+        isSafeAlone(name, limits),
     ),
   );
 }

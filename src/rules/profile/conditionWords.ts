@@ -47,9 +47,14 @@ const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'shortIllness',
   'healing',
   'operation',
+  'brokenBone',
+  'sprain',
   'noStrain',
   'chestPain',
   'dizziness',
+  'fainted',
+  'seizures',
+  'cancerNow',
   'hypertension',
   'bleeds',
 ]);
@@ -70,7 +75,13 @@ const SHORT: ReadonlySet<Meaning> = new Set<Meaning>([
   'shortIllness',
   'healing',
   'operation',
+  'brokenBone',
+  'sprain',
+  'fainted',
+  'birth',
   'postpartum',
+  'lostPregnancy',
+  'cancerNow',
 ]);
 
 function means(text: string, meaning: Meaning): boolean {

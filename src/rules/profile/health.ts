@@ -1,4 +1,4 @@
-import { addDays, addMonths, type DayKey, dayKey, dayOf } from '#/core/days';
+import { addDays, addMonths, at, type DayKey, dayKey, dayOf } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { isGiven, isRecord, listOr, readAmount, readText } from '#/core/read';
 import type { Meaning } from '#/data/health/conditions';
@@ -105,8 +105,14 @@ export type SafetyAnswers = Partial<
   mustEat?: boolean;
   /** A short fast, and only with their doctor's word: with gout, epilepsy, or a stomach that was made smaller. */
   fastDoubted?: boolean;
-  /** After an operation, or with a stomach that keeps nothing: for some weeks they neither fast nor strain themselves. */
+  /**
+   * After an operation or a birth, with a broken bone or a stomach that keeps nothing, or in treatment for a cancer: for some
+   * time they neither fast nor strain themselves.
+   */
   recovering?: boolean;
+  /** Broken, sprained, operated or with gout: no walk until it has healed. */
+  hurtLeg?: boolean;
+  seizures?: boolean;
   /** Strain makes them ill for days, or tears something. */
   noStrain?: boolean;
   wheelchair?: boolean;
@@ -117,6 +123,8 @@ export type SafetyAnswers = Partial<
   steroids?: boolean;
   artificialJoints?: string[];
   cancer?: boolean;
+  /** In treatment. */
+  cancerNow?: boolean;
 };
 
 /** The records of the app in which a person has told something that limits them, or tells whose an illness is. */
@@ -152,6 +160,10 @@ const AFTER_PREGNANCY_MONTHS = 6;
 const BREASTFEEDING_MONTHS = 24;
 const INFECTION_MONTHS = 1;
 const OPERATION_MONTHS = 2;
+
+const WEEK = 0.25;
+/** Longer than most are treated for a cancer, and as long as nobody may drive after a seizure. */
+const YEAR = 12;
 
 /** Half a month is two weeks. */
 const isWithin = (months: number, since: DayKey, today: DayKey) =>
@@ -202,8 +214,8 @@ export const injuriesOf = ({ profile, miplanIntake }: Pick<HealthRecords, 'profi
   listOr<string>(profile?.injuries ?? miplanIntake?.injuries);
 
 /**
- * Whether a condition still holds. A pregnancy counts from its day, or from when it was noted. A day that was still to
- * come then is that of the birth. `more` months are added at the end.
+ * Whether a condition still holds: from its day, or from when it was noted. A day of a pregnancy that was still to come then
+ * is that of the birth. `more` months are added at the end.
  */
 function lasts({ id, title, whenISO }: HealthEvent, months: number, today: DayKey, more = 0): boolean {
   const [day, noted] = [dayOf(whenISO), dayOf(uidTime(id))];
@@ -219,15 +231,33 @@ function lasts({ id, title, whenISO }: HealthEvent, months: number, today: DayKe
 const MONTHS: Partial<Record<Meaning, number>> = {
   pregnant: PREGNANCY_MONTHS,
   breastfeeding: BREASTFEEDING_MONTHS,
+  birth: OPERATION_MONTHS,
   postpartum: AFTER_PREGNANCY_MONTHS,
+  lostPregnancy: AFTER_PREGNANCY_MONTHS,
   infection: INFECTION_MONTHS,
-  shortIllness: 0.5,
+  shortIllness: 2 * WEEK,
   healing: OPERATION_MONTHS,
   operation: OPERATION_MONTHS,
+  brokenBone: OPERATION_MONTHS,
+  sprain: 3 * WEEK,
+  fainted: WEEK,
+  seizures: YEAR,
+  cancerNow: YEAR,
 };
 
-/** What was operated matters to whoever proposes an exercise, also when it has healed. */
-const STAYS_TOLD: ReadonlySet<Meaning> = new Set<Meaning>(['healing', 'operation']);
+/** What matters to whoever proposes an exercise, also when it has healed or is long past. */
+const STAYS_TOLD: ReadonlySet<Meaning> = new Set<Meaning>([
+  'healing',
+  'operation',
+  'brokenBone',
+  'sprain',
+  'fainted',
+  'seizures',
+  'cancerNow',
+]);
+
+/** With these there is no walk if it is a leg. */
+const HURTS: readonly Meaning[] = ['healing', 'operation', 'brokenBone', 'sprain'];
 
 /** "Padres hipertensos", "Family: heart disease". In an appointment the same words mean a school, or the family's doctor. */
 const OF_PARENTS = /^(family|familia|((both|ambos|my|mis) )?(parents|padres))\b/i;
@@ -238,7 +268,16 @@ type Noted = { event: HealthEvent; beside: readonly string[] };
 type Conditions = {
   noted: readonly Noted[];
   holds: (event: HealthEvent, meaning: Meaning, more?: number) => boolean;
+  /** When a pregnancy was lost, in ms; 0 without one. What was told of it until then no longer counts. */
+  lostAt: number;
 };
+
+/** The end of the day that stands beside a loss, or the moment at which it was noted if that was earlier. */
+function momentOfLoss({ id, whenISO }: HealthEvent): number {
+  const day = dayOf(whenISO);
+  const known = [uidTime(id), day && at(day, '23:59')].flatMap((moment) => (moment ? Number(moment) : []));
+  return known.length ? Math.min(...known) : 0;
+}
 
 /** This person's own conditions among those noted in Salud, and whether one still holds in what it means. */
 function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
@@ -250,15 +289,22 @@ function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
     )
     .map((event) => ({ event, beside: linesBeside(event, known) }));
   const holds = (event: HealthEvent, meaning: Meaning, more = 0): boolean => {
-    const notedOn = dayOf(uidTime(event.id));
-    if (meaning === 'pregnant' && notPregnantOn && notedOn && notedOn < notPregnantOn) return false;
-    // One that is still to come limits nobody yet.
-    const operatedOn = STAYS_TOLD.has(meaning) && dayOf(event.whenISO);
-    if (operatedOn) return operatedOn <= today && isWithin(OPERATION_MONTHS, operatedOn, today);
-    if (meaning === 'operation') return false;
-    return !MONTHS[meaning] || lasts(event, MONTHS[meaning], today, more);
+    const months = MONTHS[meaning];
+    if (!months) return true;
+    if (meaning === 'pregnant') {
+      const notedAt = uidTime(event.id);
+      const isOver = notedAt && (notedAt < lostAt || (notPregnantOn && dayKey(notedAt) < notPregnantOn));
+      return !isOver && lasts(event, months, today, more);
+    }
+    // An operation that is still to come limits nobody yet.
+    const day = dayOf(event.whenISO);
+    if (day) return day <= today && isWithin(months, day, today);
+    return meaning !== 'operation' && lasts(event, months, today);
   };
-  return { noted, holds };
+  const isLoss = ({ event }: Noted) =>
+    meaningsOf(event.title).has('lostPregnancy') && holds(event, 'lostPregnancy');
+  const lostAt = Math.max(0, ...noted.filter(isLoss).map(({ event }) => momentOfLoss(event)));
+  return { noted, holds, lostAt };
 }
 
 /**
@@ -305,10 +351,17 @@ function meaningsIn({ noted, holds }: Conditions) {
       ({ event, beside }) =>
         (meaningsOf(event.title).has(meaning) ||
           (TOLD_BESIDE.has(meaning) && beside.some((line) => meaningsOf(line).has(meaning)))) &&
+        // "Cáncer de mama", and below it "En remisión"
+        !(meaning === 'cancerNow' && beside.some((line) => !meaningsOf(line).has(meaning))) &&
         holds(event, meaning, more),
     );
+  const isLegHurt = ({ event }: Noted) => {
+    const means = meaningsOf(event.title);
+    return means.has('leg') && HURTS.some((meaning) => means.has(meaning) && holds(event, meaning));
+  };
   return {
     noted: new Set(MEANINGS.filter((meaning) => isTold(meaning))),
+    hurtLeg: noted.some(isLegHurt),
     wasPregnant: isTold('pregnant', AFTER_PREGNANCY_MONTHS),
   };
 }
@@ -382,15 +435,19 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     .map(kindsNamedIn);
   const isTaking = (...kinds: readonly Kind[]) =>
     kinds.some((kind) => takes.some(isAnyOf(kind)) || named.some((kinds) => kinds.has(kind)));
-  const { noted, wasPregnant } = meaningsIn(conditionsNoted);
+  const { noted, wasPregnant, hurtLeg } = meaningsIn(conditionsNoted);
   const has = (...meanings: readonly Meaning[]) =>
     meanings.some((meaning) => noted.has(meaning) || isTaking(...(TOLD_BY[meaning] ?? [])));
   const { respCondition, medsAffectingHR } = wellnessAnalysisOpts(profile);
   const betaBlockers = medsAffectingHR.includes('betaBlocker') || isTaking(BETA_BLOCKERS);
   const therapy = toldToTherapy(known);
   const toldWithin = (months: number, day?: DayKey | null) => Boolean(day && isWithin(months, day, today));
+  const { lostAt } = conditionsNoted;
+  const isLost = (toldOn: unknown) => lostAt > 0 && (dayOf(toldOn) ?? '') <= dayKey(lostAt);
   const pregnant =
-    said('pregnant') || noted.has('pregnant') || toldWithin(PREGNANCY_MONTHS, therapy.pregnantOn);
+    (said('pregnant') && !isLost(profile?.pregnantOn ?? plan?.completedAt)) ||
+    noted.has('pregnant') ||
+    (toldWithin(PREGNANCY_MONTHS, therapy.pregnantOn) && !isLost(therapy.pregnantOn));
   const age = readAmount(profile?.age) || plan?.age;
   const conditions = [
     ...listOr<string>(profile?.conditions ?? plan?.conditions),
@@ -416,7 +473,11 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     diabetes: conditions.includes('diabetes'),
     mustEat: has('mustEat'),
     fastDoubted: has('fastDoubted'),
-    recovering: has('shortIllness', 'healing', 'operation'),
+    recovering: has(
+      ...(['shortIllness', 'healing', 'operation', 'brokenBone', 'birth', 'fainted', 'cancerNow'] as const),
+    ),
+    hurtLeg,
+    seizures: noted.has('seizures'),
     noStrain: has('noStrain'),
     wheelchair: noted.has('wheelchair'),
     gliflozins: isTaking(GLIFLOZINS),
@@ -430,12 +491,15 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
       ...(noted.has('newShoulder') ? ['shoulder'] : []),
     ],
     cancer: has('cancer'),
+    cancerNow: noted.has('cancerNow'),
     lowWeight: noted.has('underweight'),
     pregnant,
     afterPregnancy:
       !pregnant &&
       (wasPregnant ||
         noted.has('postpartum') ||
+        noted.has('birth') ||
+        noted.has('lostPregnancy') ||
         isTaking(PRENATALS) ||
         [therapy.pregnantOn, profile?.pregnant ? profile.pregnantOn : null].some((day) =>
           toldWithin(PREGNANCY_MONTHS + AFTER_PREGNANCY_MONTHS, day),

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
 import { readHealthEvent } from '#/rules/health/event';
 import { readMedication } from '#/rules/health/medication';
 import { readMiPlanIntake } from '#/rules/plan/record';
@@ -154,10 +155,11 @@ test.each([
   ['Embarazo tras dos abortos', 'fast lose gently pregnant'],
   ['Second trimester', 'fast lose gently pregnant'],
   ['Pregnancy test negative', ''],
-  ['Pérdida del embarazo', ''],
-  ['Aborto espontáneo, embarazo de 8 semanas', ''],
-  ['Pregnancy loss', ''],
-  ['Miscarriage', ''],
+  ['Pérdida del embarazo', 'fast lose'],
+  ['Aborto espontáneo, embarazo de 8 semanas', 'fast lose'],
+  ['Pregnancy loss', 'fast lose'],
+  ['Miscarriage', 'fast lose'],
+  ['Miedo a otro aborto', ''],
   ['Quiero quedarme embarazada', ''],
   ['Trying to get pregnant', ''],
   ['Depresión tras el embarazo', ''],
@@ -180,7 +182,10 @@ test.each([
   ['Piedras en el riñón', ''],
   ['Kidney infection', ''],
   ['Mi padre: insuficiencia cardíaca', ''],
-  ['Quimioterapia', 'fast'],
+  ['Quimioterapia', 'fast lose gently'],
+  ['Breast cancer', 'fast lose gently'],
+  ['Cáncer de colon, en remisión', ''],
+  ['Breast cancer 2019', ''],
   ['Infarto de miocardio', 'fast gently heart'],
   ['Angina de pecho', 'fast gently heart'],
   ['Anginas', ''],
@@ -211,6 +216,8 @@ test.each([
   ['Having a baby in August', 'fast lose gently pregnant'],
   ['Miedo a tener un bebé', ''],
   ['Posparto', 'fast lose'],
+  ['Parto', 'fast lose gently'],
+  ['Childbirth', 'fast lose gently'],
   ['Cesárea 2015', ''],
   ['Bajo peso', 'fast lose'],
   ['Sobrepeso', ''],
@@ -262,8 +269,10 @@ test.each<[keyof Limits | null, string]>([
   ['takesBloodThinners', 'tomo anticoagulantes · AFib, on Eliquis · mi sangre no coagula bien'],
   [
     'mustGoGently',
-    'cesárea hace 3 semanas · just had my gallbladder out · covid persistente · thalassaemia major',
+    'cesárea hace 3 semanas · just had my gallbladder out · covid persistente · thalassaemia major · broken leg · brazo roto · I broke a bone · concussion · conmoción cerebral · egg retrieval · punción ovárica · Flu · Me desmayé',
   ],
+  ['hasHurtLeg', 'Pierna rota · broken ankle · Sprained ankle · esguince de rodilla · gota · gout'],
+  ['hasSeizures', 'Epilepsia · had a seizure'],
   ['usesWheelchair', 'voy en silla de ruedas · wheelchair user · Paraplejia'],
   ['hadCancer', 'cáncer de mama triple negativo · on chemo'],
   ['isImmunocompromised', 'VIH · transplante de riñon · no spleen'],
@@ -274,7 +283,7 @@ test.each<[keyof Limits | null, string]>([
   ],
   [
     null,
-    'fascitis plantar · knee surgery in 2010 · neumonía curada · hepatitis A de pequeño · hearing aids · asma leve',
+    'fascitis plantar · esguince de muñeca · artrosis de rodilla · corazón roto · apéndice · knee surgery in 2010 · neumonía curada · hepatitis A de pequeño · hearing aids · asma leve',
   ],
   [
     null,
@@ -319,9 +328,38 @@ test.each([
   expect(limitsOf(told, today).isPregnant).toBe(lasts);
 });
 
-test('a pneumonia counts for a month, a stomach bug for two weeks', () => {
-  const on = (title: string, today: string) =>
-    inWords(limitsOf({ profile: null, miplanIntake: null, ...noting(title) }, today));
-  expect([on('Neumonía', '2026-04-30'), on('Neumonía', '2026-05-01')]).toEqual(['fast gently heart', '']);
-  expect([on('Stomach bug', '2026-04-14'), on('Stomach bug', '2026-04-15')]).toEqual(['fast gently', '']);
+test.each<[limit: keyof Limits, title: string, lastDay: string]>([
+  ['hasWeakHeart', 'Neumonía', '2026-04-30'],
+  ['isRecovering', 'Stomach bug', '2026-04-14'],
+  ['isRecovering', 'Gripe', '2026-04-14'],
+  ['isRecovering', 'Fainted', '2026-04-07'],
+  ['isRecovering', 'Broken arm', '2026-05-31'],
+  ['hasHurtLeg', 'Esguince de tobillo', '2026-04-21'],
+  ['isRecovering', 'Linfoma', '2027-03-31'],
+])('%s by "%s", noted on 1 April, until %s', (limit, title, lastDay) => {
+  const on = (today: string) =>
+    limitsOf({ profile: null, miplanIntake: null, ...noting(title) }, today)[limit];
+  expect([on(lastDay), on(addDays(lastDay, 1))]).toEqual([true, false]);
+});
+
+test.each(['Appendix removed', 'Prótesis de rodilla', 'New hip', 'Pacemaker', 'Dos stents', 'Shunt'])(
+  '"%s": for two months after its day somebody recovers; of one without a day nobody knows when it was',
+  (title) => {
+    const recovers = (whenISO: string) =>
+      limitsOf({ profile: null, miplanIntake: null, ...noting(title, whenISO) }, TODAY).isRecovering;
+    expect(['2026-03-13', '2026-03-12', '2026-05-13', ''].map(recovers)).toEqual([true, false, false, false]);
+  },
+);
+
+test.each<[string, Partial<ToldOfHealth>, pregnant: boolean]>([
+  ['in the profile', { profile: { pregnant: true, pregnantOn: '2026-02-01' } }, false],
+  ['in My Plan', plan({ pregnant: true, completedAt: '2026-02-01' }), false],
+  ['to Therapy', { care: { ...emptyBodyCare(), pregnantOn: '2026-02-01' } }, false],
+  ['in Salud', noting('Embarazo'), false],
+  ['after the loss', { profile: { pregnant: true, pregnantOn: '2026-05-02' } }, true],
+])('a miscarriage noted in Salud ends the pregnancy that was told %s', (_, told, isPregnant) => {
+  const loss = { ...noting('Miscarriage', '2026-05-01').healthEvents[0]!, id: 'loss' };
+  const healthEvents = [loss, ...(told.healthEvents ?? [])];
+  const limits = limitsOf({ profile: null, miplanIntake: null, ...told, healthEvents }, TODAY);
+  expect(inWords(limits)).toBe(isPregnant ? 'fast lose gently pregnant' : 'fast lose');
 });

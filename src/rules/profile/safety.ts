@@ -68,10 +68,14 @@ export type Limits = {
   hasHighBloodPressure: boolean;
   /** Their pulse stays low, whatever the night or the exercise was. */
   takesBetaBlockers: boolean;
-  /** After an operation: for some weeks nothing strains the belly. */
+  /** After an operation, say, or while a bone heals: no workout is called for, and nothing strains the belly. */
   isRecovering: boolean;
   /** No walk, no steps, and nothing that is done with the legs or standing. */
   usesWheelchair: boolean;
+  /** A leg that is broken, sprained or operated, or gout: no walk, no run, nor what is done on one leg. */
+  hasHurtLeg: boolean;
+  /** Nobody proposes to swim or climb, and somebody else should drive. */
+  hasSeizures: boolean;
   hasThinBones: boolean;
   takesBloodThinners: boolean;
   takesSteroids: boolean;
@@ -110,6 +114,8 @@ export const NO_LIMITS: Limits = {
   takesBetaBlockers: false,
   isRecovering: false,
   usesWheelchair: false,
+  hasHurtLeg: false,
+  hasSeizures: false,
   hasThinBones: false,
   takesBloodThinners: false,
   takesSteroids: false,
@@ -174,6 +180,7 @@ export function screen(answers: SafetyAnswers | null | undefined, limits: Limits
     ['gliflozins', said.gliflozins, ANY],
     ['must_eat', said.mustEat, ANY],
     ['recovering', said.recovering, ANY],
+    ['cancer_treatment', said.cancerNow, NO_LESS],
     [
       'exercise_clearance',
       parq.some(Boolean) || said.chestPain || said.dizziness || said.recovering || said.noStrain,
@@ -260,6 +267,8 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     takesBetaBlockers: health.betaBlockers === true,
     isRecovering: health.recovering === true,
     usesWheelchair: health.wheelchair === true,
+    hasHurtLeg: health.hurtLeg === true,
+    hasSeizures: health.seizures === true,
     hasThinBones: health.thinBones === true,
     takesBloodThinners: health.bloodThinners === true,
     takesSteroids: health.steroids === true,

@@ -215,9 +215,17 @@ export const sparedRegions = (care: BodyCare): string[] => [
 
 const WALKED_ON: readonly string[] = ['hip', 'knee', 'ankle'];
 
-/** Whether a walk may be proposed: not while all exercise rests, nor while something in the legs is looked after. */
-export const mayWalk = (care: BodyCare): boolean =>
-  !mustRest(care) && !sparedRegions(care).some((region) => WALKED_ON.includes(region));
+/** What rules out a walk by itself: see `Limits`. */
+type NoWalk = { mustRest?: boolean; usesWheelchair?: boolean; hasHurtLeg?: boolean };
+
+/**
+ * Whether a walk may be proposed: not while all exercise rests, nor in a wheelchair, nor while something in the legs heals or
+ * is looked after.
+ */
+export const mayWalk = (care: BodyCare, limits: NoWalk = {}): boolean =>
+  !(limits.mustRest || limits.usesWheelchair || limits.hasHurtLeg) &&
+  !mustRest(care) &&
+  !sparedRegions(care).some((region) => WALKED_ON.includes(region));
 
 /** What else is known of a body than its aches. */
 export type ToldOfBody = {
@@ -240,28 +248,17 @@ const INJURED: Readonly<Record<string, BodyRegion>> = {
 export function strained(
   care: BodyCare,
   { injuries = [], isPregnant = false }: ToldOfBody,
-  {
-    mustGoGently,
-    mustRest: mustNotMove,
-    usesWheelchair,
-    mustNotDrinkMuch,
-    hasKidneyDisease,
-  }: {
-    mustGoGently: boolean;
-    mustRest?: boolean;
-    usesWheelchair?: boolean;
-    mustNotDrinkMuch?: boolean;
-    hasKidneyDisease?: boolean;
-  },
+  limits: NoWalk & { mustGoGently: boolean; mustNotDrinkMuch?: boolean; hasKidneyDisease?: boolean },
 ): string[] {
+  const { mustGoGently, mustNotDrinkMuch, hasKidneyDisease } = limits;
   const regions = [...sparedRegions(care), ...(isPregnant ? THERAPY_PREGNANCY_RESTRICTED : [])];
   const inPlan = (region: string) => Object.keys(INJURED).find((key) => INJURED[key] === region) ?? region;
   return [
     ...new Set([
       ...injuries,
       ...regions.map(inPlan),
-      ...(mustRest(care) || mustNotMove ? ['moving'] : []),
-      ...(mayWalk(care) && !mustNotMove && !usesWheelchair ? [] : ['walking']),
+      ...(mustRest(care) || limits.mustRest ? ['moving'] : []),
+      ...(mayWalk(care, limits) ? [] : ['walking']),
       ...(mustGoGently ? ['effort'] : []),
       ...(mustNotDrinkMuch ? ['drinking'] : []),
       ...(hasKidneyDisease ? ['protein'] : []),

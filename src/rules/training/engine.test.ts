@@ -160,6 +160,28 @@ test.each([
   },
 );
 
+test.each<[title: string, expected: string]>([
+  ['Knee replacement', ''],
+  ['Gripe', 'Caminar 30 min'],
+  ['Sprained ankle', 'Press militar 3x10, Nadar 20 min'],
+  ['Esguince de muñeca', 'Press militar 3x10, Caminar 30 min, Correr 5 km, Nadar 20 min'],
+])('after "%s" in Salud a notice and the home call to: %s', (title, expected) => {
+  const healthEvents = [{ id: 'h', type: 'condition', title, whenISO: '2026-05-10' } as HealthEvent];
+  const limits = limitsOf({ profile: null, miplanIntake: null, healthEvents }, '2026-05-12');
+  const cardio = (exercises: string) => ({ type: 'cardio', exercises });
+  const week = {
+    mie: { type: 'home', exercises: 'Press militar 3x10' },
+    jue: cardio('Caminar 30 min'),
+    vie: cardio('Correr 5 km'),
+    sab: cardio('Nadar 20 min'),
+  };
+  const told = weekToTell(week, { care: emptyBodyCare(), limits }, '2026-05-12');
+  const called = WEEKDAYS.flatMap((day) =>
+    told[day] && told[day].type !== 'rest' ? told[day].exercises : [],
+  );
+  expect(called.join(', ')).toBe(expected);
+});
+
 test.each<[string, Partial<Trainee>, string[], string[]]>([
   [
     'a bad wrist',

@@ -179,6 +179,19 @@ const NOT_FOR: Readonly<Record<string, RegExp>> = {
   knee: anyWord(...RUNS, ...ONE_LEG, ...LUNGES, ...SQUATS),
   hip: anyWord(...RUNS, ...ONE_LEG, ...LUNGES),
   ankle: anyWord(...RUNS, ...ONE_LEG, ...LUNGES),
+  // What is done on one's feet waits until the leg has healed.
+  hurtLeg: anyWord(
+    ...RUNS,
+    ...ONE_LEG,
+    ...LUNGES,
+    'camin(ar|ata)',
+    'paseos?',
+    'pasear',
+    'andar',
+    'senderismo',
+    'walk(s|ing)?',
+    'hik(e|es|ing)',
+  ),
   // With an ill one, until a doctor allows it.
   heart: anyWord(...RUNS),
   // With a child under the heart nobody lies flat for long, and never on it.
@@ -268,6 +281,7 @@ export function notFor({
     ...(limits.isPregnant ? ['pregnancy'] : []),
     ...(limits.hasWeakHeart ? ['heart'] : []),
     ...(limits.isRecovering ? ['lowerBack'] : []),
+    ...(limits.hasHurtLeg ? ['hurtLeg'] : []),
     ...(limits.usesWheelchair ? ['wheelchair'] : []),
   ];
   const hurts = [...hurting, ...others].flatMap((what) => own(NOT_FOR, what) ?? []);
@@ -298,13 +312,17 @@ export const needsClearance = (session: WorkoutSession, trainee: Trainee): boole
   trainee.limits.hasWeakHeart && strainsThem(session, trainee);
 
 function strainsThem({ isTimed, entries }: WorkoutSession, trainee: Trainee): boolean {
-  const isTooMuch = isTimed ? (name: string) => isUnfit(name, trainee.limits) : notFor(trainee);
+  const { limits } = trainee;
+  const isTooMuch = isTimed
+    ? (name: string) =>
+        isUnfit(name, limits) || (limits.hasHurtLeg && NOT_FOR.hurtLeg!.test(normExercise(name)))
+    : notFor(trainee);
   return entries.some(({ name }) => isTooMuch(name));
 }
 
 /**
  * The week as notices, the home and the AI may name it. "Chest, 50 min" would send somebody with an ill heart, or just
- * operated on, to the gym: such a workout is a day of rest here, unless it was done. Its own page still has it, and asks
+ * operated on, to the gym, and somebody with a sprained ankle for a run: such a workout is a day of rest here, unless it was done. Its own page still has it, and asks
  * first what the doctor says.
  */
 export function weekToTell(
@@ -312,13 +330,15 @@ export function weekToTell(
   trainee: Trainee,
   today: DayKey = dayKey(),
 ): WeeklyExercisePlan {
-  if (!trainee.limits.hasWeakHeart && !trainee.limits.isRecovering) return week;
+  const { hasWeakHeart, isRecovering, hasHurtLeg } = trainee.limits;
+  if (!hasWeakHeart && !isRecovering && !hasHurtLeg) return week;
   const isOut = (day: ExerciseDay) => {
+    if (day.type === 'rest') return false;
     const session = startSession(day);
+    // After an operation even an easy squat is too much.
+    if (isRecovering && !session.isTimed) return true;
     // Nobody knows what is done in a gym where nothing is named.
-    return (
-      day.type !== 'rest' && (session.entries.length ? strainsThem(session, trainee) : day.type === 'gym')
-    );
+    return session.entries.length ? strainsThem(session, trainee) : day.type === 'gym';
   };
   const told = (day: ExerciseDay): ExerciseDay => ({
     ...(isOut(day) ? { type: 'rest' } : day),

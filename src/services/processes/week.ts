@@ -57,7 +57,7 @@ async function workouts(days: number, type: string, context: Context): Promise<P
     ? { type: 'cardio', focus: t('exercise.session.walk'), duration: 20 }
     : { type, duration: 30 };
   if (!written.length)
-    return mustWalk && limits.usesWheelchair
+    return mustWalk && (limits.usesWheelchair || limits.hasHurtLeg)
       ? []
       : added.map((day) => deed('exercise.setDay', { day, ...own }));
   const places = ahead(context).filter((day) => planned.includes(day) || added.includes(day));

@@ -14,6 +14,5 @@ export function useExertion() {
   const isGentle = isSore || limits.mustGoGently || isGentleDay(dayNow);
   // Who weighs too little, or had an eating disorder, may train hard, but nobody sends them to it.
   const mayPush = !isGentle && !limits.mustNotMoveMore;
-  const isWalker = !isResting && !limits.usesWheelchair && mayWalk(care);
-  return { limits, isResting, isGentle, mayPush, mayWalk: isWalker };
+  return { limits, isResting, isGentle, mayPush, mayWalk: mayWalk(care, limits) };
 }

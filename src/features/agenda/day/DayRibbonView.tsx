@@ -9,6 +9,7 @@ import { isHourOpen } from '#/rules/agenda/filed';
 import { eventOfBlock } from '#/rules/agenda/planned';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { buildDayTimeline, crossingWith, type EventBlock, type TimelineBlock } from '#/rules/agenda/timeline';
+import { needsDriver } from '#/rules/habits/seizures';
 import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { addEvents } from '#/state/actions/agenda';
@@ -133,7 +134,7 @@ function EventPiece({
   onEdit: (event: AgendaEvent) => void;
   onMove: (event: AgendaEvent) => void;
 }) {
-  const { children, payments } = useApp();
+  const { children, payments, limits } = useApp();
   const { textSecondary } = useColors();
   const colourOf = useCategoryColour();
   const { toggle, remove } = useEventActions();
@@ -150,6 +151,7 @@ function EventPiece({
       note={facts(
         billNote(event, payments),
         isHourOpen(event) && t('agenda.hourOpen'),
+        needsDriver(event.title, limits) && t('agenda.driver'),
         event.location,
         child,
       )}
