@@ -1,4 +1,5 @@
 import { listOr, numberOr, own, recordOr } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { moduleOf } from '#/data/modules';
 import { BIG_ROCK_MODULES, INTENT_PLANS, type Intent } from '#/data/profile/layout';
 import { readMiPlanIntake } from '#/rules/plan/record';
@@ -69,10 +70,12 @@ export function readRelationship({ answers, profile }: Pick<BlueprintInput, 'ans
   return own(RELATIONSHIP_WORDS, said) ?? '';
 }
 
+/** The answers may be new ones, which no record has yet. */
+const speaksAgainst = rememberFor((answers: Fields) => mustNotFast(answers));
+
 export function mayFast({ answers, miplanIntake, profile, limits }: BlueprintInput): boolean {
   const known = limits ?? limitsOf({ profile, miplanIntake: readMiPlanIntake(miplanIntake) });
-  // The answers may be new ones, which no record has yet.
-  return !known.mustNotFast && !mustNotFast(answers);
+  return !known.mustNotFast && !speaksAgainst(answers);
 }
 
 export function wantsFasting(input: BlueprintInput): boolean {
