@@ -189,9 +189,9 @@ function EventRow({
         fmtTime(event.date),
         billNote(event, payments),
         isHourOpen(event) && t('agenda.hourOpen'),
-        needsDriver(event.title, limits) && t('agenda.driver'),
         child,
         event.location,
+        needsDriver(event.title, limits) && t('agenda.driver'),
       )}
       onPress={onPress}
       onLongPress={onLongPress}

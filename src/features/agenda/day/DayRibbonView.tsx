@@ -151,9 +151,9 @@ function EventPiece({
       note={facts(
         billNote(event, payments),
         isHourOpen(event) && t('agenda.hourOpen'),
-        needsDriver(event.title, limits) && t('agenda.driver'),
         event.location,
         child,
+        needsDriver(event.title, limits) && t('agenda.driver'),
       )}
       warning={crossing && t('dayTimeline.clash', { title: nameOf(crossing) })}
       expanded={isOpen}
