@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import type { LifeScore, LifeScoreKey } from '#/rules/today/lifeScore';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { reasonsInWords, vazuDailyMessage } from './message';
@@ -102,6 +103,14 @@ test('the week tells what shone, what goes together and what wants a wink', () =
     correlations: ['Los días que descansas bien, también te mueves más'],
     daysActive: 3,
   });
+  const still = [10, 11].flatMap((day) => [entry(day, 'mood'), entry(day, 'sleep')]);
+  const isSentToWalk = (limits: Partial<Limits>) =>
+    weeklyReading(still, '2026-05-12', { ...NO_LIMITS, ...limits }).gentleNudge.includes('un paseo corto');
+  expect([{}, { usesWheelchair: true }, { hasHurtLeg: true }].map(isSentToWalk)).toEqual([
+    true,
+    false,
+    false,
+  ]);
   expect(weeklyReading([], '2026-05-12').daysActive).toBe(0);
   const { highlight } = weeklyReading([entry(12, 'budget'), entry(12, 'exercise')], '2026-05-12');
   expect(highlight).toMatch(/^Tu semana apenas empieza/);

@@ -322,8 +322,8 @@ function strainsThem({ isTimed, entries }: WorkoutSession, trainee: Trainee): bo
 
 /**
  * The week as notices, the home and the AI may name it. "Chest, 50 min" would send somebody with an ill heart, or just
- * operated on, to the gym, and somebody with a sprained ankle for a run: such a workout is a day of rest here, unless it was done. Its own page still has it, and asks
- * first what the doctor says.
+ * operated on, to the gym, and "Run, 5 km" somebody with a sprained ankle outside: such a workout is a day of rest here, unless
+ * it was done. Its own page still has it, and asks first what the doctor says.
  */
 export function weekToTell(
   week: WeeklyExercisePlan,
@@ -338,7 +338,7 @@ export function weekToTell(
     // After an operation even an easy squat is too much.
     if (isRecovering && !session.isTimed) return true;
     // Nobody knows what is done in a gym where nothing is named.
-    return session.entries.length ? strainsThem(session, trainee) : day.type === 'gym';
+    return session.entries.length ? strainsThem(session, trainee) : hasWeakHeart && day.type === 'gym';
   };
   const told = (day: ExerciseDay): ExerciseDay => ({
     ...(isOut(day) ? { type: 'rest' } : day),
