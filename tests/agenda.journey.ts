@@ -71,6 +71,41 @@ for (const look of LOOKS) {
   );
 }
 
+for (const look of LOOKS) {
+  const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+  journey(
+    `on a full day one’s own errands move and wait, and the user chooses the rest (${look.language})`,
+    async ({ open, picture }) => {
+      const event = (title: string, time: string, durationMin: number) =>
+        ({ id: title, title, date: `2026-05-12T${time}`, durationMin, category: 'other' }) as never;
+      const [car, bus] = [say('Lavar el coche', 'Wash the car'), say('Bus a Toledo', 'Bus to Toledo')];
+      const dinner = say('Llevar la cena a la abuela', 'Take dinner to grandma');
+      const agenda = [
+        event(car, '16:00', 60),
+        event(bus, '16:30', 60),
+        event(say('Pádel con Juan', 'Padel with Juan'), '19:30', 90),
+        event(dinner, '20:00', 60),
+      ];
+      const page = await open({ ...look, route: '/Agenda?mode=rebalance', state: { agenda } });
+      const tap = tapIn(page);
+      await expect(page.getByText(say('No puedo saber cuál', 'I can’t know which'))).toBeVisible();
+      await picture(page, `order-${look.language}`);
+      await tap(say('Mover 1', 'Move 1'));
+      await expect(page.getByText(say('1 evento cambió de hora', '1 event moved'))).toBeVisible();
+
+      await page.goto('/Agenda?mode=soften');
+      const choice = (name: string) => page.getByRole('checkbox', { name });
+      await expect(choice(car)).toBeChecked();
+      await expect(choice(bus)).not.toBeChecked();
+      await expect(choice(dinner)).not.toBeChecked();
+      await choice(bus).click();
+      await picture(page, `lighter-${look.language}`);
+      await tap(say('Dejar 2 para otro día', 'Leave 2 for another day'));
+      await expect(page.getByText(say('2 aplazados', '2 put off'))).toBeVisible();
+    },
+  );
+}
+
 journey('a lunch break is free time between two halves of work', async ({ open, picture }) => {
   const dinner = {
     id: 'dinner',

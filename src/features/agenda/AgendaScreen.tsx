@@ -32,6 +32,7 @@ import { EventSheet } from './event/EventSheet';
 import { KidPresetsStrip } from './KidPresetsStrip';
 import { billNote, lookOf, nameOf, useCategoryColour } from './looks';
 import { DayOverviewSheet } from './plan/DayOverviewSheet';
+import { LighterDaySheet } from './plan/LighterDaySheet';
 import { QuickLine } from './QuickLine';
 import { useEventActions } from './useEventActions';
 
@@ -51,7 +52,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
   const today = useToday();
   const [editing, setEditing] = useState<Editing | null>(null);
   const [moving, setMoving] = useState<AgendaEvent | null>(null);
-  const [sheet, setSheet] = useState<'children' | 'overview' | null>(null);
+  const [sheet, setSheet] = useState<'children' | 'overview' | 'lighter' | null>(null);
   const { toggle, remove } = useEventActions();
 
   const now = openEvents(agenda, today);
@@ -159,7 +160,12 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
       />
       <MoveSheet event={moving} onClose={() => setMoving(null)} />
       <ChildrenSheet visible={sheet === 'children'} onClose={() => setSheet(null)} />
-      <DayOverviewSheet visible={sheet === 'overview'} onClose={() => setSheet(null)} />
+      <DayOverviewSheet
+        visible={sheet === 'overview'}
+        onClose={() => setSheet(null)}
+        onPutOff={() => setSheet('lighter')}
+      />
+      <LighterDaySheet visible={sheet === 'lighter'} onClose={() => setSheet(null)} />
     </Screen>
   );
 }

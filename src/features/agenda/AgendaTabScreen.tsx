@@ -204,7 +204,11 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
       />
       <MoveSheet event={moving} onClose={() => setMoving(null)} />
       <ChildrenSheet visible={sheet === 'children'} onClose={() => setSheet(null)} />
-      <DayOverviewSheet visible={sheet === 'overview'} onClose={() => setSheet(null)} />
+      <DayOverviewSheet
+        visible={sheet === 'overview'}
+        onClose={() => setSheet(null)}
+        onPutOff={() => setSheet('lighter')}
+      />
       <LighterDaySheet visible={sheet === 'lighter'} onClose={() => setSheet(null)} />
       <OrderSheet day={ordering} onClose={() => setOrdering(null)} onMove={setMoving} />
       <PlanSheet

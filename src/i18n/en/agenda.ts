@@ -196,15 +196,19 @@ export const agenda = {
     placeMoreBody: '{{found}}, and {{count}} more',
     placeSomeBody: '{{found}}. Without a time: {{unplaced}}',
     wasOn: 'It was {{day}}',
-    defer_one: 'Put off what can wait',
-    defer_other: 'Put off {{count}} that can wait',
+    defer: 'Choose what can wait',
     deferred_one: 'Put off',
     deferred_other: '{{count}} put off',
     empty: 'Nothing today, and nothing waiting for a time.',
   },
   lighter: {
     title: 'An easier day',
-    some: 'This can wait for another day',
+    ask: 'What can wait?',
+    someKnown:
+      'I’ve ticked your errands and chores. Whether anybody expects you for the rest, only you know.',
+    noneKnown: 'Only you know where somebody expects you.',
+    put_one: 'Leave 1 for another day',
+    put_other: 'Leave {{count}} for another day',
     none: 'There’s nothing to put off today. Take it easy.',
   },
   gaps: {

@@ -82,7 +82,7 @@ export const agendaViews = {
   orden: {
     cta: 'Organize',
     title: 'Organize the day',
-    why: 'Whatever can move goes back to back, without overlaps. Only this day changes.',
+    why: 'Only your own errands and chores move, and only on this day.',
     fixed: '{{time}}, stays put',
     keeps: '{{time}}, fine where it is',
     moved: 'From {{from}} to {{time}}',
@@ -91,7 +91,7 @@ export const agendaViews = {
     apply_other: 'Move {{count}}',
     applied_one: '{{count}} event moved',
     applied_other: '{{count}} events moved',
-    stuck: '{{names}} overlap. Which one do you want to move?',
+    stuck: '{{names}} overlap. I can’t know which one can move. Which one will you change?',
     nothing: 'Everything is already in its place.',
   },
 };

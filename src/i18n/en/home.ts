@@ -278,7 +278,7 @@ export const home = {
       do: 'Adjust my day',
       title: 'The weather decides',
       hot: 'It’s very hot. I can adjust your day.',
-      wet: 'It looks wet. I can move your outdoor plans to another day.',
+      wet: 'It looks wet, and you have something on outdoors today. Can it wait?',
     },
     'cleaning-daily-plan': {
       title: 'Ten minutes for the house',

@@ -82,7 +82,7 @@ export const agendaViews = {
   orden: {
     cta: 'Ordenar',
     title: 'Ordenar el día',
-    why: 'Junto lo que se puede mover, sin cruces. Solo cambia este día.',
+    why: 'Solo se mueven tus recados y tareas, y solo este día.',
     fixed: '{{time}}, no se mueve',
     keeps: '{{time}}, está bien ahí',
     moved: 'De {{from}} a {{time}}',
@@ -91,7 +91,7 @@ export const agendaViews = {
     apply_other: 'Mover {{count}}',
     applied_one: '{{count}} evento cambió de hora',
     applied_other: '{{count}} eventos cambiaron de hora',
-    stuck: '{{names}} se cruzan. ¿A cuál le cambias la hora?',
+    stuck: '{{names}} se cruzan. No puedo saber cuál puede moverse: ¿a cuál le cambias la hora?',
     nothing: 'Todo está ya en su sitio.',
   },
 };

@@ -281,7 +281,7 @@ export const home = {
       do: 'Ajustar mi día',
       title: 'El día manda',
       hot: 'Hace mucho calor. Puedo ajustar tu día.',
-      wet: 'Se espera agua. Puedo pasar a otro día lo que tienes fuera.',
+      wet: 'Se espera agua y hoy tienes algo fuera. ¿Puede esperar?',
     },
     'cleaning-daily-plan': {
       title: 'Diez minutos de casa',

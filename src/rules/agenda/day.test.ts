@@ -115,16 +115,17 @@ test('undated events find their place by priority, then length, in the first slo
 
 test('the overview of a day too full offers to put off what can wait', () => {
   const events = [
-    at('12:00', { category: 'meeting', durationMin: 300 }),
+    at('12:00', { source: 'chore:wash', durationMin: 300 }),
+    at('13:00', { category: 'meeting', durationMin: 0 }),
     at('08:00', { category: 'medical', durationMin: 200 }),
   ];
   const today = planDay({ agenda: events }, { date: DAY, now: new Date(2026, 2, 10, 9) });
-  expect(today.ordered.map((event) => event.title)).toEqual(['08:00', '12:00']);
+  expect(today.ordered.map((event) => event.title)).toEqual(['08:00', '12:00', '13:00']);
   expect(today.summary).toMatchObject({
     nextTitle: '12:00',
     nextTime: '12:00',
     deferableTitles: ['12:00'],
-    count: 2,
+    count: 3,
   });
   expect(planDay({ agenda: events }, { date: DAY, now: new Date(2026, 2, 10, 13) }).deferable).toEqual([]);
   expect(planDay({ agenda: events }, { date: DAY, now: new Date(2026, 2, 9, 20) }).next?.title).toBe('08:00');

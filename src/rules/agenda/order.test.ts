@@ -10,9 +10,9 @@ const event = (id: string, date: string, durationMin: number, category = 'activi
 /** A doctor's visit that nobody moves, and three things after it. */
 const DAY: AgendaEvent[] = [
   event('doctor', '10:00', 60, 'medical'),
-  event('gym', '14:00', 60),
-  event('call', '14:30', 30),
-  event('walk', '18:00', 60),
+  event('laundry', '14:00', 60),
+  event('errands', '14:30', 30),
+  event('gym', '18:00', 60),
 ];
 
 const moves = (at: string) =>
@@ -21,8 +21,12 @@ const moves = (at: string) =>
   );
 
 test.each([
-  ['the evening before: of two at once the later one goes to the nearest free time', '00:00', ['call 15:10']],
-  ['at 14:10, when the earlier one has begun', '14:10', ['call 15:10']],
+  [
+    'the evening before: of two at once the later one goes to the nearest free time',
+    '00:00',
+    ['errands 15:10'],
+  ],
+  ['at 14:10, when the earlier one has begun', '14:10', ['errands 15:10']],
   ['at four, when both are over', '16:00', []],
 ])('a day is ordered %s', (_, at, expected) => {
   expect(moves(at)).toEqual(expected);
@@ -35,17 +39,19 @@ test('where others have set both times, the two are named until they are over', 
   expect([stuckAt('09:41'), stuckAt('20:30')]).toEqual([['dentist', 'school'], []]);
 });
 
-test.each([
-  ['Lavar el coche', 'Vuelo a Cancún', 'Lavar el coche'],
-  ['Dormir', 'Junta de la escuela de Sofi', 'Dormir'],
-  ['Gym', 'Job interview', 'Gym'],
-])('«%s» makes room for «%s»', (own, set, moved) => {
-  const day = [event(own, '10:00', 120, 'other'), event(set, '11:00', 60, 'other')];
-  const { proposal } = buildOrderProposal({ agenda: day }, '2026-05-12', new Date('2026-05-12T08:00'));
-  expect(proposal.map(({ e }) => e.title)).toEqual([moved]);
+test('an errand of one’s own makes room; of everything else the user is asked', () => {
+  const day = [
+    event('Lavar el coche', '16:00', 60, 'other'),
+    event('Bus a Toledo', '16:30', 60, 'other'),
+    event('Pádel', '19:00', 90),
+    event('Cena de la abuela', '20:00', 90, 'other'),
+  ];
+  const order = buildOrderProposal({ agenda: day }, '2026-05-12', new Date('2026-05-12T08:00'));
+  expect(order.proposal.map(({ e }) => e.title)).toEqual(['Lavar el coche']);
+  expect(order.stuck.map(({ title }) => title)).toEqual(['Pádel', 'Cena de la abuela']);
 });
 
-test('with work hours, a meeting moves within them, and what is private around them', () => {
+test('with work hours, a chore among them stays there, and what is private moves around them', () => {
   const workHours = { enabled: true, startMin: 540, endMin: 1020 };
   const at = (agenda: AgendaEvent[]) =>
     buildOrderProposal(
@@ -53,11 +59,11 @@ test('with work hours, a meeting moves within them, and what is private around t
       '2026-05-12',
       new Date('2026-05-11T20:00'),
     );
-  const [meeting, padel] = [event('meeting', '10:30', 60, 'meeting'), event('padel', '17:30', 60)];
-  const day = at([event('visit', '10:00', 60, 'medical'), meeting, padel, event('cinema', '17:45', 120)]);
+  const [laundry, padel] = [event('laundry', '10:30', 60), event('padel', '17:30', 60)];
+  const day = at([event('visit', '10:00', 60, 'medical'), laundry, padel, event('errands', '17:45', 120)]);
   expect(day.proposal.map(({ e, startMin }) => `${e.id} ${fmtMinutes(startMin)}`)).toEqual([
-    'meeting 11:10',
-    'cinema 18:40',
+    'laundry 11:10',
+    'errands 18:40',
   ]);
 });
 

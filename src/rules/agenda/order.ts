@@ -11,21 +11,21 @@ import {
   spanOf,
 } from './day';
 import { type Busy, freeTimeOn, isAtWork, workOn } from './freeTime';
-import { isSetByOthers } from './lighten';
+import { canWait } from './lighten';
 import { planDay } from './placement';
 import type { AgendaEvent } from './record';
 import { eventBlocks } from './timeline';
 
 export type OrderProposal = {
   count: number;
-  /** What others have set the time of: doctors, schools, airlines. */
+  /** Doctors, school and lessons. */
   essentials: AgendaEvent[];
   /** What is in nobody's way, or has begun already. */
   stays: AgendaEvent[];
   proposal: { e: AgendaEvent; startMin: number }[];
   /** What finds no room that day. */
   noFit: AgendaEvent[];
-  /** Events at once of which none can move by itself: their user has to choose. */
+  /** Events that are still at once: nobody but their user knows which of them can move. */
   stuck: AgendaEvent[];
 };
 
@@ -49,16 +49,17 @@ function movedOut(ordered: readonly AgendaEvent[], canMove: (event: AgendaEvent)
   return moving;
 }
 
-/** The events of a day that lie over each other, each moved to the nearest free time. Everything else stays. */
+/**
+ * Where events of a day lie over each other, one's own errands and chores move to the nearest free time. Everything else
+ * stays, and its user chooses.
+ */
 export function buildOrderProposal(busy: Agenda, day: DayKey, now: Date = new Date()): OrderProposal {
   const { ordered } = planDay(busy, { date: day, now });
   const minuteNow = dayKey(now) === day ? minuteOfDay(now) : -1;
   const startOf = (event: AgendaEvent) => minutesOfDay(event.date) ?? 0;
   const work = workOn(busy, day);
-  const isEssential = (event: AgendaEvent) =>
-    ESSENTIAL_CATEGORIES.includes(event.category) ||
-    isSetByOthers(event, { atWork: isAtWork(spanOf(event), work) });
-  const moving = movedOut(ordered, (event) => !isEssential(event) && startOf(event) > minuteNow);
+  const isEssential = ({ category }: AgendaEvent) => ESSENTIAL_CATEGORIES.includes(category);
+  const moving = movedOut(ordered, (event) => canWait(event) && startOf(event) > minuteNow);
 
   const proposal: OrderProposal['proposal'] = [];
   const noFit: AgendaEvent[] = [];
@@ -77,13 +78,13 @@ export function buildOrderProposal(busy: Agenda, day: DayKey, now: Date = new Da
       agenda = [...agenda, { ...event, date: `${day}T${fmtMinutes(startMin)}` }];
     }
   }
-  const crossing = eventBlocks(eventsLeft(busy.agenda, day, now), day).filter(({ clash }) => clash);
+  const crossing = eventBlocks(eventsLeft([...agenda, ...noFit], day, now), day).filter(({ clash }) => clash);
   return {
     count: ordered.length,
     essentials: ordered.filter(isEssential),
     stays: ordered.filter((event) => !isEssential(event) && !moving.includes(event)),
     proposal,
     noFit,
-    stuck: proposal.length ? [] : crossing.map(({ e }) => e),
+    stuck: crossing.map(({ e }) => e),
   };
 }

@@ -135,7 +135,7 @@ export type DayOverview<E extends EventLike = EventLike> = {
   load: DayLoad;
   free: FreeSlot[];
   next: E | null;
-  /** What could be put off on a day that holds too much: nothing that has begun. */
+  /** What can be put off without asking on a day that holds too much: nothing that has begun. */
   deferable: E[];
   summary: Pick<DayLoad, 'count' | 'bookedMin' | 'capacityMin' | 'level' | 'collisions'> & {
     freeSlots: Pick<FreeSlot, 'start' | 'end' | 'lengthMin'>[];
@@ -162,9 +162,7 @@ export function planDay<E extends EventLike>(
   const next = ordered.find((event) => minuteOf(event, -1) >= current) ?? null;
   const deferable =
     load.level === 'overloaded'
-      ? ordered.filter(
-          (event) => (event.category === 'meeting' || canWait(event)) && minuteOf(event, 0) > current,
-        )
+      ? ordered.filter((event) => canWait(event) && minuteOf(event, 0) > current)
       : [];
   const nextMinute = next && minutesOfDay(next.date);
   return {

@@ -87,12 +87,17 @@ test('a tired and sad day is one card with all that helps', () => {
   expect(found.map(({ ruleId, deeds }) => [ruleId, deeds.length])).toEqual([['hard-day-care', 2]]);
 });
 
-test('a lighter afternoon names what it puts off, and leaves the rest alone', () => {
-  const event = (title: string, time: string, category = 'activity') =>
-    normalizeEvent({ id: title, title, date: `${TODAY}T${time}`, category })!;
-  const agenda = [event('Yoga', '09:30'), event('Pádel', '18:00'), event('Dentista', '17:00', 'medical')];
-  const deeds = ask({ sleep: badNight, agenda }).flatMap((one) => one.deeds);
-  expect(deeds).toEqual([{ toolId: 'agenda.rebalance', params: { date: TODAY, scope: 'afternoon' } }]);
+test('after a bad night errands of the afternoon can wait; on a wet day the user chooses what', () => {
+  const event = (title: string, time: string) =>
+    normalizeEvent({ id: title, title, date: `${TODAY}T${time}`, category: 'activity' })!;
+  const [errand, padel] = [event('Compra semanal', '17:00'), event('Pádel', '18:00')];
+  const lighter = { toolId: 'agenda.rebalance', params: { date: TODAY, scope: 'afternoon' } };
+  expect(ask({ sleep: badNight, agenda: [errand, padel] })).toMatchObject([{ deeds: [lighter] }]);
+  expect(ask({ sleep: badNight, agenda: [padel] })).toEqual([]);
+  const weather = { tempC: 12, condition: 'Lluvia', pollen: null } as never;
+  const place = { route: 'Agenda', params: { mode: 'soften' } };
+  expect(ask({ agenda: [errand, padel] }, { weather })).toMatchObject([{ deeds: [], place }]);
+  expect(ask({ agenda: [errand] }, { weather })).toEqual([]);
 });
 
 test('a shorter fast is offered to whom fasts longer, and to nobody who must not fast', () => {

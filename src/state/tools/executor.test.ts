@@ -428,7 +428,7 @@ test('what comes up are also the bills, and on a trip no workout or dinner at ho
   ]).toMatchObject([{ planned: {} }, { planned: { dinner: 'Pasta' } }]);
 });
 
-test('lightening a day postpones what can wait, never a meeting or an event of a child', async () => {
+test('lightening a day puts off one’s own errands; of anything else the user is asked what', async () => {
   const { app, executor } = started();
   const event = (id: string, more: object) => ({
     id,
@@ -440,13 +440,21 @@ test('lightening a day postpones what can wait, never a meeting or an event of a
     ...more,
   });
   app.setAgenda(() => [
-    event('cine', {}),
-    event('reunión', { category: 'meeting' }),
+    event('compra semanal', {}),
+    event('cena de la abuela', {}),
     event('judo', { childId: 'c' }),
   ]);
-  expect(executor.summarize('agenda.rebalance', { date: tomorrow })).toBe('Dejar para otro día: cine');
-  await executor.run('agenda.rebalance', { date: tomorrow });
-  expect(app.agenda.filter(({ deferred }) => deferred).map(({ id }) => id)).toEqual(['cine']);
+  const lighten = async () => {
+    const cards = executor.choices('agenda.rebalance', { date: tomorrow });
+    const said = cards.map((card) => executor.summarize('agenda.rebalance', card));
+    await executor.run('agenda.rebalance', cards[0]!);
+    return said;
+  };
+  expect([await lighten(), await lighten()]).toEqual([
+    ['Dejar para otro día: compra semanal'],
+    ['Dejar para otro día: cena de la abuela', 'Dejar para otro día: judo'],
+  ]);
+  expect(app.agenda.filter(({ deferred }) => deferred)).toHaveLength(2);
 });
 
 test('another workout takes the place of the old one for a day, with its exercises and its tick', async () => {

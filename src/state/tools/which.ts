@@ -88,7 +88,7 @@ export function toldApart<T>(
 }
 
 /** More than these aren't offered: then the user has to name it better. */
-const MOST_CHOICES = 4;
+export const MOST_CHOICES = 4;
 
 /**
  * The record whose name fits best. Of several with the same name, as a goal "Leer 12 libros" every year, one that `isOpen`

@@ -6,9 +6,7 @@ import { fmtDuration, fmtTime } from '#/i18n/time';
 import { saidHour } from '#/rules/agenda/filed';
 import { planDay } from '#/rules/agenda/placement';
 import { aiDayPlanAdvice } from '#/services/ai/prompts/day';
-import { deferEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
-import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -29,30 +27,29 @@ import { placeAll, undated } from './placing';
 
 const MOST_SLOTS = 5;
 
-/** How busy today is: the next event, free time, events without a date, and those that could be postponed. */
-export function DayOverviewSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+type Props = {
+  onClose: () => void;
+  /** Opens the page where somebody chooses what can wait. */
+  onPutOff: () => void;
+};
+
+/** How busy today is: the next event, free time and events without a date. */
+export function DayOverviewSheet({ visible, ...props }: Props & { visible: boolean }) {
   return (
-    <PageSheet visible={visible} onClose={onClose} title={t('agenda.plan.title')}>
-      {visible ? <Overview onClose={onClose} /> : null}
+    <PageSheet visible={visible} onClose={props.onClose} title={t('agenda.plan.title')}>
+      {visible ? <Overview {...props} /> : null}
     </PageSheet>
   );
 }
 
-function Overview({ onClose }: { onClose: () => void }) {
+function Overview({ onClose, onPutOff }: Props) {
   const app = useApp();
   const colourOf = useCategoryColour();
   const { once } = useOnce();
   const { agenda } = app;
   const today = dayKey();
-  const { load, free, next, deferable, summary } = planDay(app, { date: today });
+  const { load, free, next, summary } = planDay(app, { date: today });
   const waiting = undated(agenda);
-
-  const defer = () => {
-    onClose();
-    withUndo(app, t('agenda.plan.deferred', { count: deferable.length }), () => {
-      for (const event of deferable) deferEvent(app, event);
-    });
-  };
 
   if (!load.count && !waiting.length) {
     return (
@@ -127,12 +124,12 @@ function Overview({ onClose }: { onClose: () => void }) {
           />
         </>
       ) : null}
-      {load.level === 'overloaded' && deferable.length > 0 ? (
+      {load.level === 'overloaded' ? (
         <PrimaryButton
           fullWidth
           variant={waiting.length ? 'secondary' : 'primary'}
-          title={t('agenda.plan.defer', { count: deferable.length })}
-          onPress={() => once(defer)}
+          title={t('agenda.plan.defer')}
+          onPress={onPutOff}
         />
       ) : null}
     </>

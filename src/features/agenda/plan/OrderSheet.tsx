@@ -21,8 +21,8 @@ import { useKept } from '#/ui/useKept';
 import { lookOf, nameOf, useCategoryColour } from '../looks';
 
 /**
- * Suggests new times for the flexible events of a day. They only change on that day. Where none can move by itself, a tap
- * on one of those that overlap opens other times for it.
+ * Suggests new times for errands and chores that overlap with something. They only change on that day. A tap on anything
+ * else that overlaps opens other times for it.
  */
 export function OrderSheet({
   day,
@@ -81,11 +81,14 @@ export function OrderSheet({
       }
     >
       <View style={styles.rows}>
-        <Words tone="secondary">
-          {stuck.length
-            ? t('agendaViews.orden.stuck', { names: listed(stuck.map(nameOf)) })
-            : t(moves.length ? 'agendaViews.orden.why' : 'agendaViews.orden.nothing')}
-        </Words>
+        {stuck.length > 0 ? (
+          <Words>{t('agendaViews.orden.stuck', { names: listed(stuck.map(nameOf)) })}</Words>
+        ) : null}
+        {moves.length || !stuck.length ? (
+          <Words tone="secondary">
+            {t(moves.length ? 'agendaViews.orden.why' : 'agendaViews.orden.nothing')}
+          </Words>
+        ) : null}
         {rows.map(({ e, note, isMoved }) =>
           stuck.some(({ id }) => id === e.id) ? (
             <Row
