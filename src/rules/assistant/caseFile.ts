@@ -6,7 +6,6 @@ import { type AgendaEvent, momentOf } from '#/rules/agenda/record';
 import { courseOn } from '#/rules/health/medication';
 import type { Medication } from '#/rules/health/record';
 import type { SchoolPayment } from '#/rules/household/record';
-import { isLongOver } from '#/rules/money/bills/dues';
 import { isService } from '#/rules/vehicles/due';
 import type { Vehicle } from '#/rules/vehicles/record';
 import { waitingDues } from '#/rules/vehicles/seenTo';
@@ -104,18 +103,14 @@ const SCANNERS: { [Source in LifeDeadline['source']]: (records: LifeRecords, tod
         subtitle: vehicle.name || pick('Vehículo', 'Vehicle'),
         day: dayOf(due.dueISO),
       })),
-  school: ({ school }, today) =>
+  school: ({ school }) =>
     school
       .filter(({ paid }) => !paid)
-      .map(({ id, title, dueDate }) => {
-        const day = dayOf(dueDate);
-        return {
-          key: id,
-          title: title || pick('Pago escolar', 'School payment'),
-          day,
-          isOver: isLongOver({ recurrence: 'once', left: day ? daysBetween(today, day) : null }),
-        };
-      }),
+      .map(({ id, title, dueDate }) => ({
+        key: id,
+        title: title || pick('Pago escolar', 'School payment'),
+        day: dayOf(dueDate),
+      })),
   meds: ({ meds }, today) =>
     meds.map((medication) => {
       const course = courseOn(medication, today);

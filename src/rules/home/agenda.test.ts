@@ -3,6 +3,7 @@ import { addDays } from '#/core/days';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readCleaningTask } from '#/rules/household/chore';
 import { readPayment } from '#/rules/household/payments';
+import { readSchoolPayment } from '#/rules/household/school';
 import { moneyWith } from '#/rules/money/advice/records.fixture';
 import { readPet } from '#/rules/pets/record';
 import { readTrip } from '#/rules/travel/record';
@@ -86,9 +87,8 @@ test.each([
   expect(ahead.map((row) => row.days)).toEqual(days);
 });
 
-test('five overdue bills leave the appointments of today their rows, and one of last month isn’t called for', () => {
-  const late = ['Multa', 'IBI', 'Gas', 'Agua', 'Luz'].map((id, at) => payment(id, at - 9));
-  const payments = [payment('Excursión', -31), ...late];
+test('five overdue bills leave the appointments of today their rows', () => {
+  const payments = ['Multa', 'IBI', 'Gas', 'Agua', 'Luz'].map((id, at) => payment(id, at - 9));
   const agenda = [event('Banco', `${TODAY}T09:00`), event('Médico', `${TODAY}T08:00`, { placedBy: 'app' })];
   const rows = buildHomeAgenda({ ...state, agenda, payments, cleaning: [], reminders: [], pets: [] }, TODAY);
   const { ahead } = splitAtNow(rows, { ahead: 5, now: new Date(`${TODAY}T08:40`) });
@@ -99,6 +99,17 @@ test('five overdue bills leave the appointments of today their rows, and one of 
     ['Banco', 540],
     ['Médico', null],
   ]);
+});
+
+test('what is overdue for months stays on the list, below what is due now', () => {
+  const school = [
+    readSchoolPayment({ id: 's', title: 'Excursión', amount: 20, dueDate: addDays(TODAY, -90) })!,
+  ];
+  const payments = [payment('Multa', -31), payment('Luz', -3), payment('Gas', 0), payment('Agua', 1)];
+  const rows = buildHomeAgenda({ ...state, agenda: [], school, payments }, TODAY);
+  const { ahead } = splitAtNow(rows, { now: new Date(`${TODAY}T08:40`) });
+  const titles = ahead.map(({ title }) => title);
+  expect(titles.slice(0, 5)).toEqual(['Luz', 'Gas', 'Excursión', 'Multa', 'Agua']);
 });
 
 test('a shift stays away on the days of a trip after the first', () => {

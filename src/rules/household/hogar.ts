@@ -63,6 +63,14 @@ export function buildHogarState(
   const due = pending.filter(({ state }) => state.daysLeft <= 0);
   const tasksDone = choresOn(cleaning, today).done.length;
   const unpaid = school.filter(({ paid }) => !paid);
+  const payments = unpaid.flatMap(({ title, amount, currency = usual, dueDate }) => {
+    const day = dayOf(dueDate);
+    const name = title || t('household.notice.school');
+    return day ? [{ title: name, amount, currency, daysLeft: daysBetween(today, day) }] : [];
+  });
+  const dueNow = payments.filter(
+    ({ daysLeft: left }) => left <= 0 && !isLongOver({ recurrence: 'once', left }),
+  );
   return {
     todayTask: due[0]?.task ?? null,
     nextTask: due[1]?.task ?? null,
@@ -92,14 +100,7 @@ export function buildHogarState(
         return [{ title: facts(dueName(due), vehicle.name), daysLeft, urgency }];
       }),
     ),
-    nextPayment: soonest(
-      unpaid.flatMap(({ title, amount, currency = usual, dueDate }) => {
-        const day = dayOf(dueDate);
-        const daysLeft = day ? daysBetween(today, day) : null;
-        if (daysLeft === null || isLongOver({ recurrence: 'once', left: daysLeft })) return [];
-        return [{ title: title || t('household.notice.school'), amount, currency, daysLeft }];
-      }),
-    ),
+    nextPayment: soonest(dueNow) ?? soonest(payments),
     pets: pets.length,
     vehicles: vehicles.length,
     school: { pendingCount: unpaid.length, pendingAmount: total(unpaid.map(({ amount }) => amount)) },

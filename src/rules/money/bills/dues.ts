@@ -59,10 +59,10 @@ export const canBePaid = (due: Due): boolean =>
 export const isLate = ({ left, isTaken, isSaving }: Pick<Due, 'left' | 'isTaken' | 'isSaving'>): boolean =>
   left !== null && left < 0 && !isTaken && !isSaving;
 
-/** So long is called for what comes only once. By then it was most likely paid elsewhere. */
+/** So long what comes only once stands before all else. By then it was most likely paid elsewhere. */
 const CALLED_FOR = 30;
 
-/** Nothing reminds of it any more, but it can still be ticked among the payments. */
+/** It stays on the lists until it is ticked, below what is due now. */
 export const isLongOver = ({ recurrence, left }: Pick<Due, 'recurrence' | 'left'>): boolean =>
   recurrence === 'once' && left !== null && left < -CALLED_FOR;
 
