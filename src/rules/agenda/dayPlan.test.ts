@@ -102,7 +102,7 @@ test('after a night at work nothing is planned before it was slept, nor what han
   const ward = { title: 'Guardia', date: '2026-03-09T21:00', durationMin: 13 * 60 };
   const anchored = { id: 'dim', name: 'Bajar las luces', done: false, isAnchored: true };
   const state = { exercise: workout, todayItems: { habits: [...habits, anchored] } };
-  expect(shown(plan(state, { agenda: [ward], isGentle: true }).blocks)).toBe('18:00-18:20 habit:h');
+  expect(shown(plan(state, { agenda: [ward] }).blocks)).toBe('18:00-18:45 ex:today, 18:55-19:15 habit:h');
 });
 
 test('an urgent chore goes before the workout, and a tired day has four tasks', () => {

@@ -50,8 +50,6 @@ export type DayPlanOptions = TaskOptions & {
   minStartMin?: number | null;
   /** The whole agenda: what began the day before may go on. */
   agenda?: readonly EventLike[];
-  /** On a hard day, or after a bad night, no workout is planned. */
-  isGentle?: boolean;
 };
 
 const MOST_WHEN_TIRED = 4;
@@ -107,7 +105,6 @@ export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}):
     orderIds = [],
     skipTaskIds,
     minStartMin,
-    isGentle = false,
   } = options;
   const tasks = collectAgendableTasks(state, options);
   const fixed = fixedBlocks(state, tasks, t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }));
@@ -130,10 +127,7 @@ export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}):
   );
 
   const flexible = tasks
-    .filter(({ id, source, fixedMin }) => {
-      const isMeant = !skipTaskIds?.has(id) && !(isGentle && source === 'exercise');
-      return fixedMin === null && isMeant;
-    })
+    .filter(({ id, fixedMin }) => fixedMin === null && !skipTaskIds?.has(id))
     .sort((a, b) => rankOf(a) - rankOf(b));
   const most = energyBand === 'low' ? MOST_WHEN_TIRED : flexible.length;
   const { placed, unplaced } = fillSlots(

@@ -22,8 +22,6 @@ export type RangePlan = {
 
 export type RangePlanOptions = Omit<TaskOptions, 'date'> & {
   agenda?: DayPlanOptions['agenda'];
-  /** Of today: see `DayPlanOptions`. */
-  isGentle?: boolean;
   /** From 1 to 31. */
   days?: number;
   /** What a day asks for. */
@@ -38,7 +36,7 @@ const withoutTicks = (exercise: WeeklyExercisePlan = {}): WeeklyExercisePlan =>
 /** A plan for each of several days, from today on. What stays open until it is done finds its place once. */
 export function buildRangePlan(
   state: DayPlanState,
-  { days: length = 7, dueItemsFor, isGentle, now = new Date(), ...options }: RangePlanOptions = {},
+  { days: length = 7, dueItemsFor, now = new Date(), ...options }: RangePlanOptions = {},
 ): RangePlan {
   const count = clamp(Math.floor(length), 1, 31);
   const today = dayKey(now);
@@ -55,7 +53,6 @@ export function buildRangePlan(
         date: day,
         skipTaskIds: placedOnce,
         minStartMin: day === today ? minuteOfDay(now) : null,
-        isGentle: isGentle && day === today,
       },
     );
     const placeable = blocks.filter(isPlaceable);

@@ -54,7 +54,6 @@ async function planToday(app: AppState): Promise<Omit<PlanOnShow, 'horizon' | 'l
         minStartMin: minuteOfDay(now),
         orderIds,
         agenda: lived.agenda,
-        isGentle: isGentleDay(app.dayNow),
       },
     );
   const own = plan();
@@ -71,7 +70,6 @@ function planAhead(app: AppState, horizon: Exclude<Horizon, 'day'>): Omit<PlanOn
   const { days } = buildRangePlan(app, {
     days: DAYS[horizon],
     agenda: app.agenda,
-    isGentle: isGentleDay(app.dayNow),
     dueItemsFor: (day) => dueItemsForDate(app, day),
   });
   return { days: listOr<RangePlanDay>(days), unplaced: [], ai: null };
