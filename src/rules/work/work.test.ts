@@ -118,8 +118,8 @@ test('hours that were planned and then noted are paid once, and planned ones whe
 test.each([
   ['in the term', '2026-06-01', 1],
   ['on the day of the final exam', '2026-06-08', 1],
-  ['after it', '2026-06-15', 0],
-  ['on Labor Day', '2026-09-07', 0],
+  ['after it', '2026-06-15', 1],
+  ['on Labor Day', '2026-09-07', 1],
 ])('a course on Mondays has its class %s', (_, day, count) => {
   const assignments =
     day < '2026-09' ? [{ courseId: 'c', title: 'Examen final', dueISO: '2026-06-08', done: true }] : [];
