@@ -83,9 +83,9 @@ const TREATMENT = anyWord(
 const OPERATED =
   'rodilla|cadera|espalda|hernia|corazon|vesicula|cataratas?|menisco|hombro|mano|pie|ojos?|mama|papa|madre|padre|prostata|utero|tiroides';
 const OPERATED_ON = "knee|hip|back|hernia|heart|cataracts?|eye|shoulder|hand|foot|mum['’]s|mom['’]s|dad['’]s";
-const OPERATION = anyWord(
-  `operacion de (la |el |mi )?(${OPERATED})`,
-  `(${OPERATED_ON}) (operation|op|replacement)`,
+export const OPERATION = anyWord(
+  `(operacion|cirugia) de (la |el |mi )?(${OPERATED})`,
+  `(${OPERATED_ON}) (operation|op|surgery|replacement)`,
 );
 
 /** Beside other words it is one of a firm or an army. */

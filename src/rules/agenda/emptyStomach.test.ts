@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { emptyStomachAt, mayEatAt } from './emptyStomach';
+import { emptyStomachAt, fastsByFaith, mayEatAt } from './emptyStomach';
 import { normalizeEvent } from './record';
 
 const at = (time: string) => new Date(`2026-05-12T${time}`);
@@ -11,6 +11,14 @@ test.each([
   ['Operación de rodilla, en ayunas', {}, true],
   ['Análisis de sangre', { notes: 'Ir sin desayunar' }, true],
   ['Fasting blood test', {}, true],
+  ['Operación de rodilla', {}, true],
+  ['My C-section', {}, true],
+  ['Knee surgery', {}, true],
+  ['Gastroscopia', {}, true],
+  ['Operación de mamá', {}, false],
+  ['Operación de rodilla: revisión', {}, false],
+  ['Gastroscopy results', {}, false],
+  ['Operación salida', {}, false],
   ['Análisis de sangre', {}, false],
   ['Fin del ayuno', {}, false],
   ['Análisis de Leo en ayunas', {}, false],
@@ -19,6 +27,16 @@ test.each([
   ['Análisis en ayunas', { done: true }, false],
 ])('before «%s» %j nobody proposes breakfast: %s', (title, more, expected) => {
   expect(emptyStomachAt([event(title, more)], at('08:10'), home) !== null).toBe(expected);
+});
+
+test.each([
+  ['Ramadán', true],
+  ['Ayuno de Yom Kippur', true],
+  ['Ramadan fast', true],
+  ['Cena de Ramadán en casa de Karim', false],
+  ['End of Ramadan', false],
+])('«%s» is a day without water: %s', (title, expected) => {
+  expect(fastsByFaith([event(title)], '2026-05-12')).toBe(expected);
 });
 
 test('lunch stays, and breakfast comes back when the appointment is over', () => {

@@ -1,6 +1,7 @@
 import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { remember } from '#/core/remember';
 import { anyWord, fold } from '#/core/text';
+import { OPERATION } from '#/data/agenda/hardDays';
 import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
@@ -23,6 +24,16 @@ const SAID = anyWord(
   'fasting (blood|glucose|sugar|test|labs?|cholesterol)|(blood|lab|glucose)\\w* .*\\bfasting',
 );
 
+/** Nobody eats before these either, though their titles don't say so. */
+const UNSAID = new RegExp(
+  `^((mi|my) )?(${OPERATION.source}|(operacion|operation)$|(cesarea|c-section|ca?esarean|gastroscop(ia|y))\\b)`,
+);
+/** "Operación de rodilla: revisión", "Gastroscopy results" */
+const AFTERWARDS = /\b(revision|control|consulta|result|check|follow)/;
+
+const isSober = (title: string, notes = ''): boolean =>
+  SAID.test(fold(`${title} ${notes}`)) || (UNSAID.test(fold(title)) && !AFTERWARDS.test(fold(title)));
+
 /** As long before an operation or a blood test nobody eats. */
 const BEFORE = 8 * 60;
 
@@ -38,7 +49,7 @@ const emptyStomachOn = remember(
       const span = spanOf(event);
       // A child's blood test takes away nobody else's breakfast.
       const isMine = !childId && whoseIs(title, { children, pets }) === 'mine';
-      if (!span || !isMine || !SAID.test(fold(`${title} ${notes ?? ''}`))) return [];
+      if (!span || !isMine || !isSober(title, notes)) return [];
       return { from: span[0] - BEFORE, at: span[0], until: span[1] };
     }),
 );
@@ -51,8 +62,9 @@ export const emptyStomachAt = (
 ): EmptyStomach | null =>
   emptyStomachOn(agenda, dayKey(now), children, pets).find(({ until }) => minuteOfDay(now) < until) ?? null;
 
-/** "Ramadán", "Yom Kippur": by day neither food nor water. */
-const BY_FAITH = /\b(?<!(fin|final|end) (de |del |of )?)(ramadan|yom kippur|yom kipur|iom kipur)\b/;
+/** "Ramadán", "Ayuno de Yom Kippur": by day neither food nor water. A "Cena de Ramadán" is no fast. */
+const BY_FAITH =
+  /^((ayuno de|ayuno por|fast for|fasting for) )?(ramadan|yom kippur|yom kipur|iom kipur)( fast)?$/;
 
 /** Whether somebody keeps a fast of their faith on this day, by their agenda. No glass of water is offered then. */
 export const fastsByFaith = (agenda: readonly AgendaEvent[] | undefined, day: DayKey): boolean =>
