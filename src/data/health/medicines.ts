@@ -1,5 +1,5 @@
 import { rememberText } from '#/core/remember';
-import { anyWord, fold, wordsOf } from '#/core/text';
+import { fold, wordsOf } from '#/core/text';
 import { speller } from './spelling';
 import { SPELT, SPELT_MEDICINES } from './spelt';
 
@@ -565,14 +565,3 @@ export function isMedicine(words: unknown): boolean {
   for (const { groups } of said.matchAll(SAID_MEDICINE)) if (!groups?.other) return true;
   return wordsOf(said).some((word, at, all) => isName(word, all[at + 1]));
 }
-
-const SUPPLIES = anyWord(
-  'tiras (reactivas|de (glucosa|glucemia|azucar)|del azucar)|(test|glucose|ketone) strips?|lancetas?',
-  'lancets?|glucometro|gluco(se )?met(er|re)|glucosa|glucose|freestyle libre|sensor(es)? libre',
-  'libre sensors?|dexcom|jering(as?|uillas?)|syringes?|pen needles?|oxigeno|oxygen',
-  '(colos|ileos|uros|os)tom(ia|y)|stoma|sondas?|catheters?|gasas?|gauze|nebuli[sz](ador|er)|cpap',
-  'autoin(yector|jector)(es|s)?|suero',
-);
-
-/** What whoever needs it can't do without either: test strips, syringes, oxygen. */
-export const isMedicalSupply = (words: unknown): boolean => SUPPLIES.test(fold(words));
