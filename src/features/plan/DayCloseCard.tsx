@@ -95,10 +95,7 @@ function Summary({ day, streak }: { day: DayCloseSummary; streak: number }) {
 /** Closes the day: what was done, what is left for tomorrow, and a short text for the journal. */
 export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
   const app = useApp();
-  const { isClosed } = dayClose;
-  // After a funeral the day is closed without streaks and stars.
-  const { isHard } = app.dayNow;
-  const streak = isHard ? 0 : dayClose.streak;
+  const { isClosed, streak } = dayClose;
   const [opened, setOpened] = useState<{ at: Date; day: DayCloseSummary } | null>(null);
   // If the user opens the sheet before midnight, it closes that day, even if they save after midnight.
   const { at, day } = useKept(opened) ?? { at: undefined, day: dayClose.day };
@@ -114,8 +111,8 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
     }
     setText('');
     leave();
-    // There is no celebration if the text suggests that the user is in danger.
-    if (helpIfWorrying(text) || isHard) return;
+    // Nothing is celebrated after a funeral, nor if the text suggests that the user is in danger.
+    if (helpIfWorrying(text) || app.dayNow.isHard) return;
     const celebrated = createFlag(`@gavro:celebrated_dayclose_${day.date}`);
     if (await celebrated.get()) return;
     void celebrated.set(true);

@@ -46,7 +46,6 @@ function useDay() {
   const app = useLived(useToday());
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
   const { profile, limits, exercise, fasting, emptyStomach } = app;
-  const { isHard } = app.dayNow;
   const { payments, school, budget, subscriptions, debts, assignments, activeDays } = app;
   const now = useNow();
   return useMemo(() => {
@@ -66,7 +65,7 @@ function useDay() {
     const dues = { payments, school, budget, subscriptions, debts, activeDays };
     return {
       ...buildDayTimeline(
-        { todayItems, exercise, fasting, limits, emptyStomach, assignments, agenda, isHard, ...dues },
+        { todayItems, exercise, fasting, limits, emptyStomach, assignments, agenda, ...dues },
         now,
       ),
       // Hours for eating and bills aren't counted, as on the home.
@@ -86,7 +85,6 @@ function useDay() {
     limits,
     activeDays,
     emptyStomach,
-    isHard,
     exercise,
     fasting,
     payments,

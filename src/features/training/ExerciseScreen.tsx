@@ -454,7 +454,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
   const draft = useStored(workoutDraft);
   const care = useStored(bodyCare);
   const spared = sparedRegions(care).map(regionWord);
-  const { isResting, isGentle } = useExertion();
+  const { isResting } = useExertion();
   // No row of workouts to keep up for whom nobody should urge to one more.
   const streak = app.limits.mustNotMoveMore ? 0 : week.streak;
   const hasTrainer = hasAI() && !isResting;
@@ -571,7 +571,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
           </Heading>
           {doneDays.length > 0 && <FlatPanel>{doneDays.map(row)}</FlatPanel>}
           <Panel>{week.days.filter(({ isDone }) => !isDone).map(row)}</Panel>
-          {exercise.__meta?.progression && !isGentle ? (
+          {exercise.__meta?.progression && !app.limits.mustGoGently && !app.limits.isSore ? (
             <Remark icon="trending-up" name={t('exercise.weekByWeek')}>
               {exercise.__meta.progression}
             </Remark>

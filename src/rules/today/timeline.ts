@@ -85,8 +85,6 @@ type Input = DueRecords & {
   assignments?: readonly Assignment[];
   agenda?: readonly AgendaEvent[];
   emptyStomach?: EmptyStomach | null;
-  /** Nobody is told of a streak on the day of a funeral. */
-  isHard?: boolean;
 };
 
 const item = (
@@ -196,7 +194,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
         'habit',
         id,
         name,
-        streak > 0 && !input.isHard ? t('timeline.streak', { count: streak }) : t('timeline.habit'),
+        streak > 0 ? t('timeline.streak', { count: streak }) : t('timeline.habit'),
         null,
         done,
       ),

@@ -55,11 +55,10 @@ export function areasOf(
       key: 'journal',
       route: 'Journal',
       icon: 'book-outline',
-      says: journal.streakDays > 0 &&
-        !app.dayNow.isHard && [
-          figure(journal.streakDays),
-          t('wellness.inRow', { count: journal.streakDays }),
-        ],
+      says: journal.streakDays > 0 && [
+        figure(journal.streakDays),
+        t('wellness.inRow', { count: journal.streakDays }),
+      ],
     },
     {
       key: 'selfcare',
