@@ -184,6 +184,7 @@ export const coach: typeof es = {
       },
       vera: {
         none: 'You have no active habits yet. Want me to suggest one tiny habit to start with?',
+        resting: 'Your habits can wait today. Want me to suggest something small and calm?',
         some: 'You’ve done {{done}} of {{total}} habits today. Shall we find a moment for the next one, or think of an easier one?',
         some_one: 'Today’s habit is still to do. Shall we find a moment for it, or think of an easier one?',
         all: 'All {{total}} habits done today — every day like this counts. Want to add one tiny habit more?',

@@ -180,6 +180,7 @@ export const coach = {
       },
       vera: {
         none: 'Aún no tienes hábitos activos. ¿Te propongo uno diminuto para empezar?',
+        resting: 'Hoy tus hábitos pueden esperar. ¿Te propongo algo pequeño y tranquilo?',
         some: 'Llevas {{done}} de {{total}} hábitos hoy. ¿Le buscamos un rato al siguiente o pensamos en otro más fácil?',
         some_one: 'Aún te falta tu hábito de hoy. ¿Le buscamos un rato o pensamos en otro más fácil?',
         all: '¡Tus {{total}} hábitos de hoy completos! Cada día así cuenta. ¿Añadimos uno diminuto más?',

@@ -32,7 +32,6 @@ export type CoachDay = {
   todayItems: TodayItems;
   targetsToTell: { kcal: number } | null;
   eatenToday: { kcal: number };
-  dayNow?: { isHard: boolean };
 };
 
 const GOALS = {
@@ -111,7 +110,7 @@ export function coachContextLine(
     goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
     moodWords(mood, today),
-    !day.dayNow?.isHard && runWords(fittingHabits(habits, day.limits ?? {}), today),
+    runWords(fittingHabits(habits, day.limits ?? {}), today),
     goalWords(goalsNormalized.filter((goal) => !mustWait(goal, day.limits ?? {}))),
     total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
     eaten > 0 && targetsToTell && `kcal: ${eaten}/${round(targetsToTell.kcal)}`,

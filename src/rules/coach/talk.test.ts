@@ -225,6 +225,7 @@ test('what the coaches of the plan say first suits the day and the person', () =
     protocol: null,
     isFastingUnsafe: false,
     habits: { done: 0, total: 2 },
+    hasHabits: true,
   };
   expect(teamGreeting('lia', usual)).toMatch(/1 de 3 .*calorías/);
   expect(teamGreeting('lia', { ...usual, hadEatingDisorder: true })).not.toMatch(/calorías|\d/);
@@ -233,6 +234,9 @@ test('what the coaches of the plan say first suits the day and the person', () =
   expect(teamGreeting('rodad', usual)).toMatch(/subimos peso/);
   expect(teamGreeting('rodad', { ...usual, isGentle: true })).not.toMatch(/peso/);
   expect(teamGreeting('vera', { ...usual, isHard: true })).toMatch(/sin prisa/);
+  const noneDue = { ...usual, habits: { done: 0, total: 0 } };
+  expect(teamGreeting('vera', noneDue)).toMatch(/pueden esperar/);
+  expect(teamGreeting('vera', { ...noneDue, hasHabits: false })).toMatch(/Aún no tienes hábitos/);
   const fasting = (hours: number) => ({
     ...usual,
     fast: { hours, goalHours: 16, phase: FASTING_PHASES[0]! },

@@ -25,6 +25,8 @@ export type TeamDay = {
   /** Fasting would harm them: nobody offers it. */
   isFastingUnsafe: boolean;
   habits: { done: number; total: number };
+  /** Also where none of them is for today. */
+  hasHabits: boolean;
 };
 
 function countedGreeting(who: 'lia' | 'vera', { done, total }: { done: number; total: number }): string {
@@ -42,7 +44,9 @@ export function teamGreeting(coach: CoachKey, day: TeamDay): string {
         ? t('coach.team.greet.lia.calm')
         : countedGreeting('lia', meals);
     case 'vera':
-      return countedGreeting('vera', habits);
+      return day.hasHabits && !habits.total
+        ? t('coach.team.greet.vera.resting')
+        : countedGreeting('vera', habits);
     case 'rodad':
       if (mustRest) return t('therapy.restFirst');
       if (!workout) return t('coach.team.greet.rodad.none');

@@ -27,8 +27,8 @@ export function askAbout(facts: readonly (string | null)[], request: string): st
 /** What a model is told on a day on which somebody feels bad, or has a funeral or a treatment. The cause stays here. */
 export const ofHardDay = (): string =>
   pick(
-    'hoy es un día difícil: acompaña, sin celebrar, sin animar a rendir y sin hablar de metas ni rachas, y no adivines por qué',
-    'today is a hard day: keep them company, no cheering, no push to achieve, no word on goals or streaks, and no guess at the reason',
+    'hoy es un día difícil: acompaña, sin celebrar, sin animar a rendir y sin hablar de metas ni rachas si no te preguntan, y no adivines por qué',
+    'today is a hard day: keep them company, no cheering, no push to achieve, no word on goals or streaks unless asked, and no guess at the reason',
   );
 
 /** "2026-06-09 (martes)". Without the weekday, models miscount "on Friday". */

@@ -49,6 +49,7 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
       protocol,
       isFastingUnsafe,
       habits: tally(habits),
+      hasHabits: all.habits.length > 0,
     },
     plan: [
       meals.length && `${pick('comidas', 'meals')}: ${namesOf(meals)}`,
