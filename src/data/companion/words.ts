@@ -73,7 +73,7 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
     },
   },
   outAndAbout: {
-    none: { es: 'La noche es larga. Estoy contigo.', en: 'It’s a long night. I’m with you.' },
+    none: { es: 'Que vaya bien la noche.', en: 'I hope tonight goes well.' },
     start: {
       es: 'Hoy ya llevas {n}. Que vaya bien la noche.',
       en: '{n} done today. I hope tonight goes well.',

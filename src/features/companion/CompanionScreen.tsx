@@ -7,6 +7,7 @@ import { t } from '#/i18n/t';
 import { isDueOn } from '#/rules/agenda/routine';
 import { reasonsInWords, vazuDailyMessage } from '#/rules/companion/message';
 import { weeklyReading } from '#/rules/companion/week';
+import { sleepStats } from '#/rules/health/sleepStats';
 import { eventDay } from '#/rules/today/feed';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -128,11 +129,16 @@ function Grow({
 
 /** A summary of the week. */
 function Week() {
-  const { activityLog, limits } = useApp();
+  const { activityLog, limits, healthDaily, sleep } = useApp();
   const today = useToday();
   const { isDark } = useTheme();
   const { stageIndex } = useCompanion();
-  const { highlight, gentleNudge, correlations } = weeklyReading(activityLog, today, limits);
+  const { highlight, gentleNudge, correlations } = weeklyReading(
+    activityLog,
+    today,
+    limits,
+    sleepStats({ healthDaily, sleep, today }).avg7,
+  );
   return (
     <>
       <Heading>{t('companion.week')}</Heading>
@@ -206,13 +212,8 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
             {t('companion.path')}
           </Heading>
           <VazuPath stage={shown} reached={reached} mood={mood} onPreview={setPreview} />
-          <Grow
-            widgets={widgets}
-            // On a hard day a low figure would only weigh more.
-            balance={dayNow.isHard ? null : lifeScore.score}
-            onAway={setAway}
-          />
-          {!dayNow.isHard && <Week />}
+          <Grow widgets={widgets} balance={lifeScore.score} onAway={setAway} />
+          <Week />
           <Evolved stage={evolved} onClose={() => setEvolved(null)} />
         </>
       )}

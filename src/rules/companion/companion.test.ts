@@ -64,6 +64,15 @@ test.each([
   expect(reasonsInWords(petState(log, { ...quiet, lifeScore: score }).reasons)).toBe(words);
 });
 
+test('nobody on a streak is asked to pick a habit back up', () => {
+  const said = (streak: number) =>
+    reasonsInWords(petState([], { ...quiet, streak, lifeScore: lifeScore(30, { habits: 0 }) }).reasons);
+  expect([said(0), said(30)]).toEqual([
+    'Retomar un hábito hoy te dará chispa.',
+    'Hoy brillas a tu ritmo, y eso está bien.',
+  ]);
+});
+
 test.each([
   [4, 0, 5, 'La noche es para descansar — mañana brillamos juntos.'],
   [12, 0, 2, 'Llevas 2 días seguidos. Hoy aún no has apuntado nada.'],
@@ -79,7 +88,7 @@ test('nobody who goes to work at night is sent to bed', () => {
     vazuDailyMessage({ todayActions, streak: 0, agenda: [shift], now: new Date(2026, 4, day, hour, 30) });
   expect([at(12, 19, 4), at(13, 0, 0), at(13, 9, 0)]).toEqual([
     'Qué día, 4 cosas ya. Que vaya bien la noche.',
-    'La noche es larga. Estoy contigo.',
+    'Que vaya bien la noche.',
     'Qué noche más larga. Descansa cuando puedas.',
   ]);
 });
@@ -92,6 +101,24 @@ test('on a hard day only what can’t wait is asked for', () => {
     now: new Date(2026, 4, 12, 23, 55),
   });
   expect(line).toBe('Hoy, solo lo que no puede esperar. Estoy contigo.');
+});
+
+test.each([
+  [4, /^Estos siete días/, 'Regálate un poco más de descanso esta semana, sin prisa', 0],
+  [
+    6,
+    /^Tu descanso fue el protagonista/,
+    'Date un momento para ti esta semana: anota cómo te sientes, sin presión',
+    1,
+  ],
+])('after a week with nights of %i hours', (hours, highlight, gentleNudge, links) => {
+  const log = [10, 11, 12].flatMap((day) => [
+    entry(day, 'sleep'),
+    ...(day > 10 ? [entry(day, 'exercise')] : []),
+  ]);
+  const reading = weeklyReading(log, '2026-05-12', undefined, hours * 60);
+  expect(reading).toMatchObject({ highlight: expect.stringMatching(highlight), gentleNudge });
+  expect(reading.correlations).toHaveLength(links);
 });
 
 test('the week tells what shone, what goes together and what wants a wink', () => {

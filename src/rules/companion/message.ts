@@ -4,14 +4,12 @@ import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { type Pair, pick, pickText } from '#/i18n/pick';
 import type { EventLike } from '#/rules/agenda/calendar';
-import { isUpEarly, isUpTonight, wasUpAllNight } from '#/rules/today/day';
+import { dayPhase, isUpTonight, wasUpAllNight } from '#/rules/today/day';
 
 function partOf(now: Date, agenda: readonly EventLike[]): DayPart {
-  const hour = now.getHours();
-  if (isUpEarly(agenda, now)) return 'morning';
-  if (hour >= 5 && hour < 19) return hour < 12 ? 'morning' : 'afternoon';
-  if (isUpTonight(agenda, now)) return 'outAndAbout';
-  return hour < 5 || hour >= 23 ? 'night' : 'evening';
+  const { key } = dayPhase(now, agenda);
+  if (key === 'evening' || key === 'night') return isUpTonight(agenda, now) ? 'outAndAbout' : key;
+  return key === 'midday' ? 'afternoon' : key;
 }
 
 const activityOf = (count: number): Activity =>

@@ -47,8 +47,10 @@ function moodOf({ available, score }: LifeScore): CompanionMood {
 }
 
 const MOST_REASONS = 2;
+/** From so many days in a row on, a streak is one. */
+const STREAK_FROM = 2;
 
-function reasonsOf({ available, parts }: LifeScore, hasData: boolean): Required<Pair>[] {
+function reasonsOf({ available, parts }: LifeScore, hasData: boolean, streak: number): Required<Pair>[] {
   if (!hasData) return [JUST_BORN];
   const known = available ? parts : [];
   const good = rank(
@@ -56,7 +58,8 @@ function reasonsOf({ available, parts }: LifeScore, hasData: boolean): Required<
     ({ value }) => value,
   ).map(({ key }) => REASONS[key as LifePart].good);
   const weakest = rank(
-    known.filter(({ value }) => value < 0.4),
+    // Nobody has to pick a habit back up who is on a streak.
+    known.filter(({ key, value }) => value < 0.4 && !(key === 'habits' && streak >= STREAK_FROM)),
     ({ value }) => -value,
   )[0];
   const reasons = [
@@ -103,7 +106,7 @@ export function petState(
     xpToNext: next === undefined ? 0 : next - xp,
     share: next === undefined ? 1 : (xp - from) / (next - from),
     level: 1 + Math.floor(xp / XP_PER_LEVEL),
-    reasons: reasonsOf(lifeScore, lifeScore.available || count > 0),
+    reasons: reasonsOf(lifeScore, lifeScore.available || count > 0, streak),
   };
 }
 

@@ -10,6 +10,7 @@ import {
   type WeeklyArea,
 } from '#/data/companion/words';
 import { pick, pickText } from '#/i18n/pick';
+import { isShortNight } from '#/rules/health/night';
 import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
 
@@ -45,6 +46,8 @@ export function weeklyReading(
   log: readonly ActivityLogEntry[],
   today: DayKey = dayKey(),
   limits: Limits = NO_LIMITS,
+  /** The minutes of a usual night of these days, if any is known. */
+  asleep: number | null = null,
 ): WeeklyReading {
   const { mustNotFast, mustRest, mustNotLose } = limits;
   const isSpared = mustRest || limits.mustNotMoveMore || limits.usesWheelchair || limits.hasHurtLeg;
@@ -59,6 +62,8 @@ export function weeklyReading(
     const area = own(AREA_OF_MODULE, module) ?? 'organizacion';
     // Nobody is praised for how they eat whom eating less would harm.
     if (area === 'alimentacion' && mustNotLose) continue;
+    // Seven noted nights of four hours are seven entries, but no rest.
+    if (area === 'descanso' && isShortNight(asleep)) continue;
     counts.set(area, (counts.get(area) ?? 0) + 1);
     days.set(day, (days.get(day) ?? new Set()).add(area));
     if (kind === 'fasting.completed') fasts++;
