@@ -226,6 +226,7 @@ export const home = {
       do: 'Take it easier',
       title: 'Your body asks for a gentle day',
       body: 'You got little rest. I can lighten what’s left.',
+      long: 'I can lighten what’s left.',
     },
     'fasting-window-guard': {
       do: 'Shorten the fast',

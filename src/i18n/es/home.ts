@@ -230,6 +230,7 @@ export const home = {
       do: 'Ir más suave',
       title: 'Tu cuerpo pide un día suave',
       body: 'Descansaste poco. Puedo aligerar lo que queda.',
+      long: 'Puedo aligerar lo que queda.',
     },
     'fasting-window-guard': {
       do: 'Acortar el ayuno',

@@ -138,6 +138,21 @@ test('a night that was measured as good, but felt bad, is nowhere praised', () =
   expect(words(2)).not.toMatch(/Dormiste bien|exigirte/);
 });
 
+test.each([
+  ['ten bad hours', readinessEstimate({ sleepHours: 10, isNightBad: true }), /haz caso/],
+  [
+    'ten bad hours and no energy',
+    readinessEstimate({ sleepHours: 10, isNightBad: true, energy: 1 }),
+    /haz caso/,
+  ],
+  ['eleven good hours', readinessEstimate({ sleepHours: 11 }), /^Dormiste bien/],
+  ['five bad hours', readinessEstimate({ sleepHours: 5, isNightBad: true }), /^Dormiste poco/],
+  ['fourteen hours on the watch', scored({ healthDaily: weeks({ sleepMin: 840 }) }), /haz caso/],
+  ['four hours on the watch', scored({ healthDaily: weeks({ sleepMin: 240 }) }), /Dormiste poco/],
+])('only a short night is called one: %s', (_, readiness, words) => {
+  expect(factorsInWords(readinessPresent(readiness).top3)).toMatch(words);
+});
+
 const pulses = (count: number, today: HealthDay): HealthDays => ({
   ...Object.fromEntries(
     lastDays(addDays(TODAY, -1), count).map((day, at) => [

@@ -14,6 +14,7 @@ import { type Pair, pickText } from '#/i18n/pick';
 import { measured } from './day';
 import { isShortNight } from './night';
 import {
+  GOOD,
   isGood,
   mostAfterShortNight,
   type Readiness,
@@ -29,17 +30,27 @@ const USUAL_NEED = 450;
 /** An energy of four or five. */
 const LIVELY = 4;
 
+/** A bad night of ten hours has rested somebody as little as one of eight, and a good one has rested them. */
+function restedIn(minutes: number, isNightBad: boolean): number {
+  const byLength = durationScore(minutes, USUAL_NEED);
+  if (minutes < USUAL_NEED) return isNightBad ? byLength / 2 : byLength;
+  return isNightBad ? 0.5 : Math.max(GOOD, byLength);
+}
+
 /** A readiness out of what somebody said themselves, where no device knows enough. */
 export type ReadinessEstimate = Readiness & { estimated: true };
 
 export function readinessEstimate({
   sleepHours,
-  isNightDoubted = false,
+  isNightBad = false,
+  isNightDoubted = isNightBad,
   energy,
   en = isEN(),
 }: {
   sleepHours?: number | null;
   /** Whoever calls their night bad hasn't rested by its length: it counts half. */
+  isNightBad?: boolean;
+  /** It isn't praised, if only because it was an hour short. */
   isNightDoubted?: boolean;
   /** 1 to 5 */
   energy?: number | null;
@@ -49,7 +60,7 @@ export function readinessEstimate({
   const scored = weightedScore(
     { sleep: 0.6, energy: 0.4 },
     {
-      sleep: hours ? durationScore(hours * 60, USUAL_NEED) / (isNightDoubted ? 2 : 1) : null,
+      sleep: hours ? restedIn(hours * 60, isNightBad) : null,
       energy: felt ? (clamp(felt, 1, 5) - 1) / 4 : null,
     },
   );
@@ -63,7 +74,7 @@ export function readinessEstimate({
     label,
     factors: parts.map(({ key, sub }) => ({ key, sub: round(sub, 2) })),
     tip: en ? ESTIMATE_TIPS[label].en : ESTIMATE_TIPS[label].es,
-    ...(isNightDoubted && label !== 'cansado' && { isDoubted: true }),
+    ...(isNightDoubted && (label !== 'cansado' || hours * 60 >= USUAL_NEED) && { isDoubted: true }),
     estimated: true,
   };
 }

@@ -193,7 +193,7 @@ const RULES = {
     when: (situation) => {
       const { signals } = situation;
       if (!needsGentle(signals.readiness?.band, signals.sleep)) return null;
-      return { deeds: gentleDay(situation) };
+      return { deeds: gentleDay(situation), ...(signals.readiness?.isDoubted && { variant: 'long' }) };
     },
   },
   'fasting-window-guard': {

@@ -3,10 +3,11 @@ import { rememberNamed } from '#/core/remember';
 import { isEN } from '#/i18n/language';
 import { countedFast } from '#/rules/fasting/running';
 import { cyclePhase } from '#/rules/health/cyclePhase';
-import { readingOf } from '#/rules/health/lastNight';
-import { isDoubted, isShortNight } from '#/rules/health/night';
+import { hoursAsleep, nightOn, readingOf } from '#/rules/health/lastNight';
+import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
 import { type Readiness, type ReadinessLabel, readinessToday } from '#/rules/health/readiness';
 import { type ReadinessEstimate, readinessEstimate, readinessPresent } from '#/rules/health/readinessShown';
+import { sleepNeed } from '#/rules/health/sleepNeed';
 import { energyOn } from '#/rules/mood/day';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import type { HomeState } from './state';
@@ -48,16 +49,16 @@ const reckon = rememberNamed(
       today,
       cyclePhase: cyclePhase(cycle, today),
     });
-    const night = sleep.findLast(({ dateISO }) => dateISO === today);
-    return (
-      measuredOne ??
-      readinessEstimate({
-        sleepHours: night?.hours,
-        isNightDoubted: isDoubted(night, null, 0),
-        energy: energyOn(mood, today),
-        en,
-      })
-    );
+    if (measuredOne) return measuredOne;
+    const night = nightOn(sleep, today);
+    const watched = hoursAsleep({ healthDaily, healthLive }, today);
+    return readinessEstimate({
+      sleepHours: night?.hours,
+      isNightBad: isBadNight(night),
+      isNightDoubted: isDoubted(night, watched, sleepNeed({ healthDaily, sleep, profile }, today) / 60),
+      energy: energyOn(mood, today),
+      en,
+    });
   },
 );
 

@@ -28,7 +28,7 @@ test('on a hard day the coach is told the streak all the same, and how to speak'
   const app = running.state;
   await running.store.load();
   const today = dayKey();
-  app.setMood([readMoodEntry({ date: today, score: 1 })]);
+  app.setMood([readMoodEntry({ date: today, score: 1 })!]);
   app.setHabits([readHabit({ name: 'Leer', dates: [addDays(today, -1), today] })!]);
   expect((await coachContext(app)).line).toMatch(/hoy es un día difícil.*racha: Leer \(2 días\)/);
 });

@@ -36,11 +36,15 @@ export function useLastNight() {
   return { written, watched, isDoubted: dayNow.isNightDoubted };
 }
 
-/** The readiness shown on the home screen, but only if it is measured, not estimated. */
-export function useReadiness() {
+/** How rested the user is, as the home screen shows it: measured, or estimated. */
+export function useHomeReadiness() {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits } = useApp();
-  const now = useNow();
   const state = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits };
-  const readiness = homeReadiness(state, now);
+  return homeReadiness(state, useNow());
+}
+
+/** The same, but only if it is measured. */
+export function useReadiness() {
+  const readiness = useHomeReadiness();
   return readiness && !('estimated' in readiness) ? readiness : null;
 }

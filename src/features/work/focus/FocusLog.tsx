@@ -50,8 +50,10 @@ function DayTarget() {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits, focus } = useApp();
   const today = useToday();
   const state = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits };
-  const label = homeReadiness(state, new Date())?.label;
-  const level = label ? LEVELS[label] : 'none';
+  const readiness = homeReadiness(state, new Date());
+  const known = readiness ? LEVELS[readiness.label] : 'none';
+  // A night that its sleeper doubts isn't praised.
+  const level = readiness?.isDoubted && known === 'ready' ? 'ok' : known;
   const target = READINESS_TARGETS[level];
   const left = target - focusOn(focus, today).sessions;
   return (
