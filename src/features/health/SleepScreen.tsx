@@ -20,7 +20,7 @@ import {
 } from '#/rules/health/night';
 import type { SleepNight } from '#/rules/health/record';
 import { lastNightScore } from '#/rules/health/sleepScore';
-import { FEW_NIGHTS, liesAwake, SLEEP_TIP_KEY, sleepStats } from '#/rules/health/sleepStats';
+import { FEW_NIGHTS, lacksSleep, liesAwake, SLEEP_TIP_KEY, sleepStats } from '#/rules/health/sleepStats';
 import { isTimeToTrain } from '#/rules/plan/progress';
 import { isGentleDay } from '#/rules/today/dayNow';
 import { navigate } from '#/services/navigation';
@@ -58,7 +58,7 @@ const LATEST = 4;
 
 /** How rested the user is, based on last night, and whether their own rating differs from the measured one. */
 function useMorning() {
-  const { nights } = useNights();
+  const { nights, debt, need } = useNights();
   const { written, watched, isDoubted } = useLastNight();
   const readiness = useHomeReadiness();
   // Energy alone says nothing of a night that nobody knows.
@@ -67,8 +67,8 @@ function useMorning() {
   const { mayPush } = useExertion();
   const { isHard, isNightBad } = useApp().dayNow;
   const measuredSign = readinessSign(isOfNight ? readiness?.label : undefined, written ? nights : []);
-  // Who has to rest or to train gently isn't sent into a demanding day.
-  const gentleSign = !mayPush && measuredSign === 'ready' ? 'ok' : measuredSign;
+  // Who has to rest or to train gently isn't sent into a demanding day, nor who still lacks a whole night.
+  const gentleSign = (!mayPush || debt >= need) && measuredSign === 'ready' ? 'ok' : measuredSign;
   // Nothing was written, and something else tells of too little sleep: a short night on the watch, or one at work.
   const restedSign = isNightBad && !written ? 'tired' : gentleSign;
   // Who is tired after ten hours hasn't slept too little.
@@ -191,15 +191,15 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   const isEmpty = !nights.length && offered === null && week.every(({ hours }) => hours === null);
   const stats = sleepStats({ healthDaily, sleep, idealMin: need * 60 });
   const scored = lastNightScore(healthDaily, profile?.age, today);
-  // "Keep it up" is nothing to say after a night without sleep, or on the way to a funeral.
+  // "Keep it up" is nothing to say beside missing hours, after a night without sleep, or on the way to a funeral.
   const isPraise = SLEEP_TIP_KEY[stats.label] === 'solid';
-  const isUnfit = dayNow.isHard || dayNow.isNightDoubted || dayNow.wasUpAllNight;
+  const isUnfit = dayNow.isHard || dayNow.isNightDoubted || dayNow.wasUpAllNight || lacksSleep(stats);
   const tip = liesAwake(sleep, limits, today)
     ? t('wellness.awakeText')
     : felt || limits.isBreastfeeding
       ? t(limits.isBreastfeeding ? 'sleep.tip.nursing' : 'sleep.tip.felt')
       : scored
-        ? tipFor(scored, isGentleDay(dayNow))
+        ? tipFor(scored, !isGentleDay(dayNow) && !lacksSleep(stats))
         : !(isPraise && isUnfit) && t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`);
   return (
     <Screen

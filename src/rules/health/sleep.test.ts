@@ -6,7 +6,7 @@ import { clampHours, isDoubted, qualityOfHours, readinessSign, sleepDebt, withNi
 import type { SleepNight } from './record';
 import { sleepNeed } from './sleepNeed';
 import { sleepScore } from './sleepScore';
-import { bestWorstNight, sleepEnergyLink, sleepStats } from './sleepStats';
+import { bestWorstNight, lacksSleep, sleepEnergyLink, sleepStats } from './sleepStats';
 
 const TODAY = '2026-05-12';
 const slept = (...hours: number[]): SleepNight[] =>
@@ -20,6 +20,14 @@ test.each<[string, SleepNight[], object]>([
   ['no rhythm', slept(5, 10, 6, 9.5, 8, 11), { label: 'irregular' }],
 ])('a week of sleep: %s', (_, sleep, expected) => {
   expect(sleepStats({ sleep, today: TODAY })).toMatchObject(expected);
+});
+
+test.each([
+  [[7.1, 7.2, 7.1, 7.2, 7.1], false],
+  [[6.9, 6.9, 7, 6.9, 6.9, 6.9, 6.9], true],
+])('nights of %j hours are alike, and lack too much sleep for praise: %s', (hours, isLacking) => {
+  const stats = sleepStats({ sleep: slept(...hours), today: TODAY });
+  expect([stats.label, lacksSleep(stats)]).toEqual(['solid', isLacking]);
 });
 
 test('the statistics take the night as it was written, over what the phone measured', () => {

@@ -95,6 +95,12 @@ export const SLEEP_TIP_KEY: { readonly [Label in SleepLabel]: Label } = {
   empty: 'empty',
 };
 
+/** So many hours may be missing in a week of good sleep. */
+const HARDLY_SHORT = 2;
+
+/** Whether the week lacked too much sleep for "keep it up", however alike its nights are. */
+export const lacksSleep = ({ debtH }: Pick<SleepStats, 'debtH'>): boolean => debtH > HARDLY_SHORT;
+
 /** From fewer nights nobody can tell what is usual, nor what a week has lacked. */
 export const FEW_NIGHTS = 3;
 

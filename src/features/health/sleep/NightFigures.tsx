@@ -6,7 +6,13 @@ import { figure, percentText } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
 import { fmtHours, hoursFigure } from '#/rules/health/night';
 import type { ScoredNight } from '#/rules/health/sleepScore';
-import { bestWorstNight, SLEEP_TIP_KEY, type SleepStats, sleepEnergyLink } from '#/rules/health/sleepStats';
+import {
+  bestWorstNight,
+  lacksSleep,
+  SLEEP_TIP_KEY,
+  type SleepStats,
+  sleepEnergyLink,
+} from '#/rules/health/sleepStats';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
@@ -105,7 +111,9 @@ export function MonthOfNights({
             <Bar share={stats.consistency / 100} />
           </View>
         ) : null}
-        {scored && !isFelt ? <Words>{t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}</Words> : null}
+        {scored && !isFelt && !(stats.label === 'solid' && lacksSleep(stats)) ? (
+          <Words>{t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}</Words>
+        ) : null}
         {link.available ? (
           <Words>{t(link.dir === 'up' ? 'sleep.stats.energyUp' : 'sleep.stats.energyDown')}</Words>
         ) : null}

@@ -9,12 +9,12 @@ const isBelow = (share: number | null, band: StageBand | null) =>
 const bandName = (band: StageBand | null) =>
   t(band?.personal ? 'sleep.tip.ownBand' : 'sleep.tip.referenceBand');
 
-/** What would have improved the night. After a bad night, and on a hard day, nobody hears that all is well. */
+/** What would have improved the night. After a bad night or week, and on a hard day, nobody hears that all is well. */
 export function tipFor(
   { score, sleepMin, deepPct, remPct, ideals: { deep, rem } }: ScoredNight,
-  isGentleDay: boolean,
+  mayPraise: boolean,
 ): string | null {
-  if (score >= 80) return isGentleDay ? null : t('sleep.tip.great');
+  if (score >= 80) return mayPraise ? t('sleep.tip.great') : null;
   if (sleepMin < SHORT_NIGHT) return t('sleep.tip.short');
   if (isBelow(deepPct, deep)) return t('sleep.tip.deep', { band: bandName(deep) });
   if (isBelow(remPct, rem)) return t('sleep.tip.rem', { band: bandName(rem) });
