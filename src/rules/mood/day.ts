@@ -117,6 +117,13 @@ export function weekTrend(moods: Moods, until: DayKey = dayKey()): MoodTrend | n
   return trendFrom(scoresOn(moods, days.slice(0, WEEK)), scoresOn(moods, days.slice(WEEK)), CHANGE);
 }
 
+/** A trend that the newest mood speaks against isn't told: after 4, 1, 2 and 4 nobody is going down. */
+export function unlessOver(trend: MoodTrend | null, before: readonly number[], newest = 0): MoodTrend | null {
+  const was = mean(before) ?? 0;
+  const isOver = (trend === 'down' && newest >= was) || (trend === 'up' && newest <= was);
+  return isOver ? null : trend;
+}
+
 /** How much better the newer half of some moods is than the older one. */
 export const changeWithin = (felt: readonly number[]): number => {
   const half = Math.floor(felt.length / 2);
@@ -130,7 +137,7 @@ export const changeWithin = (felt: readonly number[]): number => {
 export function weekTrendShown(moods: Moods, until: DayKey = dayKey()): MoodTrend | null {
   const days = lastDays(until, 2 * WEEK);
   const [before, after] = [scoresOn(moods, days.slice(0, WEEK)), scoresOn(moods, days.slice(WEEK))];
-  const trend = trendFrom(before, after, CHANGE);
+  const trend = unlessOver(trendFrom(before, after, CHANGE), before, after.at(-1));
   const within = changeWithin(after);
   const own = Math.abs(within) < EARLY_CHANGE ? 'flat' : within > 0 ? 'up' : 'down';
   const isOther = own !== 'flat' && own !== trend;
@@ -178,13 +185,15 @@ export function recentMoods(moods: Moods): {
   const all = scores(moods);
   const newest = all.at(-1)?.day ?? null;
   const felt = all.slice(-6).map(({ score }) => score);
+  const [before, after] = [felt.slice(-6, -3), felt.slice(-3)];
   return {
     newest,
-    average: mean(felt.slice(-3)),
+    average: mean(after),
     trend:
       newest === null
         ? null
-        : (weekTrendShown(moods, newest) ?? trendFrom(felt.slice(-6, -3), felt.slice(-3), EARLY_CHANGE)),
+        : (weekTrendShown(moods, newest) ??
+          unlessOver(trendFrom(before, after, EARLY_CHANGE), before, after.at(-1))),
     count: all.length,
   };
 }

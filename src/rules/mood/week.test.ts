@@ -31,6 +31,22 @@ test('a week without anything is empty', () => {
   expect(bestDay(thingsOfWeek([], state({}), TODAY))).toBeNull();
 });
 
+test('a day is the busiest one for what was done, not for what was told', () => {
+  const event = (module: string, day: string) => ({ id: module, module, day, ts: 0, title: '', note: '' });
+  const told = ['mood', 'journal', 'sleep'].map((module) => event(module, '2026-05-07'));
+  const done = [event('water', '2026-05-07'), event('habits', '2026-05-08'), event('meals', '2026-05-08')];
+  expect(bestDay(thingsOfWeek([...told, ...done], state({}), TODAY))).toMatchObject({
+    day: '2026-05-08',
+    count: 2,
+  });
+  expect(bestDay(thingsOfWeek(told, state({}), TODAY))).toBeNull();
+});
+
+test('the best streak is the longest one, also after it has ended', () => {
+  const habits = [{ id: 'a', name: 'Bici', dates: ['2026-05-06', '2026-05-07', '2026-05-08', TODAY] }];
+  expect(computeWeekly(state({ habits }), TODAY).habits).toMatchObject({ bestStreak: 1, longest: 3 });
+});
+
 test('each area counts the last seven days, today the last of them', () => {
   const week = state({
     agenda: [{ date: '2026-05-06T23:30' }, { date: '2026-05-05T10:00' }, { date: '' }],

@@ -19,7 +19,7 @@ import { cleaningDays } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
 import { spendingIn } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
-import { type ActivityEvent, eventDay } from '#/rules/today/feed';
+import { type ActivityEvent, eventDay, isThingDone } from '#/rules/today/feed';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { scoresOn } from './day';
@@ -42,7 +42,8 @@ export type WeekState = {
 
 export type WeeklyMetrics = {
   agenda: number;
-  habits: { done: number; due: number; pct: number; bestStreak: number; bestHabit: string };
+  /** `bestStreak` is the longest one that still runs, `longest` the longest there ever was. */
+  habits: { done: number; due: number; pct: number; bestStreak: number; bestHabit: string; longest: number };
   /** Days with training, of seven. */
   exercise: number;
   /** Days on which the water goal was reached, of seven. */
@@ -67,13 +68,17 @@ const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number =
 const habitsIn = remember((habits: WeekState['habits'], today: DayKey, limits: Unfitting = {}) => {
   // Nobody is praised for what harms them.
   const streaks = habits
-    .map((habit) => ({ name: seedDisplayName(habit), days: streakInfo(habit, today).current }))
+    .map((habit) => ({ name: seedDisplayName(habit), ...streakInfo(habit, today) }))
     .filter(({ name }) => !isUnfit(name, limits));
-  const best = streaks.reduce((top, next) => (next.days > top.days ? next : top), { name: '', days: 0 });
+  const best = streaks.reduce((top, next) => (next.current > top.current ? next : top), {
+    name: '',
+    current: 0,
+  });
   return {
     ...adherenceOfAll(habits, 7, today),
-    bestStreak: best.days,
+    bestStreak: best.current,
     bestHabit: best.name,
+    longest: Math.max(0, ...streaks.map((streak) => streak.best)),
   };
 });
 
@@ -140,7 +145,7 @@ export function thingsOfWeek(
   return weekOf(today).map((day) => ({
     day,
     isTrained: trained.includes(day),
-    count: done.filter((event) => eventDay(event) === day).length,
+    count: done.filter((event) => isThingDone(event) && eventDay(event) === day).length,
   }));
 }
 

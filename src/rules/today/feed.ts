@@ -219,6 +219,13 @@ export function buildActivity(
 /** Whether the user did it: the coach's words stand in the feed too. */
 export const isDeed = ({ coach }: ActivityEvent): boolean => !coach;
 
+/** How somebody feels, slept or is. It keeps a streak, but a note on a torn meniscus makes no day the busiest one. */
+const ONLY_TOLD = ['mood', 'journal', 'sleep', 'cycle', 'health'];
+
+/** Whether something was done, and not only told. */
+export const isThingDone = ({ module }: Pick<ActivityEvent, 'module'>): boolean =>
+  !ONLY_TOLD.includes(module);
+
 /**
  * What the user did in the last days, today included, newest first. Every screen that says how many things were done
  * counts these.

@@ -88,6 +88,8 @@ test.each([
   [[2], 2, null, 4],
   [[2, 2, 3, 5], 3, 'up', 4],
   [[2, 2, 2, 2, 3, 3, 3], 2.4, 'down', 4],
+  // Today is as good as any day before.
+  [[3, 3, 4, 1, 2, 4], 2.8, null, 3],
 ])('moods %j average %s and go %s', (scores, moodAvg, moodTrend, before = 0) => {
   const felt = [
     ...(before ? [[before, 8]] : []),

@@ -15,13 +15,13 @@ import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
 import { spendingOf } from '#/rules/money/month';
 import type { Expense } from '#/rules/money/record';
-import { changeWithin, scoresOn, weekTrendShown } from '#/rules/mood/day';
+import { changeWithin, scoresOn, unlessOver, weekTrendShown } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { ACTIVITY_LOG_MAX } from './activity';
 import { dailyMomentum } from './day';
-import { type ActivityEvent, eventDay, withFrozen } from './feed';
+import { type ActivityEvent, eventDay, isThingDone, withFrozen } from './feed';
 import type { ActivityLogEntry } from './record';
 
 export const RECAP_PERIODS = ['week', 'month', 'year'] as const;
@@ -101,7 +101,8 @@ const countBy = <T, K>(items: readonly T[], keyOf: (item: T) => K): Map<K, numbe
 /** The newer half of the moods against the older one; a week is too short for that, and compared with the one before. */
 function trendOf(scores: readonly number[]): LifeRecap['moodTrend'] {
   const change = changeWithin(scores);
-  return change > TREND_STEP ? 'up' : change < -TREND_STEP ? 'down' : 'flat';
+  const trend = change > TREND_STEP ? 'up' : change < -TREND_STEP ? 'down' : 'flat';
+  return unlessOver(trend, scores.slice(0, Math.floor(scores.length / 2)), scores.at(-1));
 }
 
 const isBetween = (first: DayKey, last: DayKey) => (when: unknown) => {
@@ -122,7 +123,9 @@ export function lifeRecap(
   const done = all.filter((event) => eventDay(event) >= countedFrom && eventDay(event) <= today);
   const byDay = countBy(done, eventDay);
   const modules = [...countBy(done, ({ module }) => module)].map(([module, count]) => ({ module, count }));
-  const [busiest, next] = rank([...byDay], ([, count]) => count, { most: 2 });
+  const [busiest, next] = rank([...countBy(done.filter(isThingDone), eventDay)], ([, count]) => count, {
+    most: 2,
+  });
   // The best of one day says nothing.
   const isAlone = next !== undefined && busiest?.[1] !== next[1];
   const scores = scoresOn(mood, lastDays(today, daysBetween(from, today) + 1));

@@ -33,8 +33,8 @@ export function headlineOf(week: WeeklyMetrics): Headline[] {
     },
     habits.bestStreak > 0 && {
       key: 'streak',
-      value: figure(habits.bestStreak),
-      unit: t('week.streak', { count: habits.bestStreak }),
+      value: figure(habits.longest),
+      unit: t('week.streak', { count: habits.longest }),
       label: t('week.bestStreak'),
     },
     cleaning > 0 && {
