@@ -43,18 +43,19 @@ function sentenceOf(
   best: DayOfWeek | null,
   today: DayKey,
 ): [title: string, text: string] {
-  // With one day there is no best one yet.
-  const told = best ?? days.find(({ count }) => count > 0);
-  if (!told) return [t('week.empty'), t('week.emptyText')];
-  const { day, count, isTrained } = told;
+  const busy = days.filter(({ count }) => count > 0);
+  if (!busy.length) return [t('week.empty'), t('week.emptyText')];
+  // Without a best day, the things of the whole week are told.
+  const told = best ? [best] : busy;
+  const count = sum(told.map((day) => day.count));
   const words = capitalise(countWord(count));
   return [
     !best
-      ? t('week.empty')
-      : day === today
+      ? t(busy.length > 1 ? 'week.span' : 'week.empty')
+      : best.day === today
         ? t('week.bestToday')
-        : t('week.best', { day: weekdays('long')[parseDay(day)!.getDay()] }),
-    t(isTrained ? 'week.thingsTrained' : 'week.things', { count, words }),
+        : t('week.best', { day: weekdays('long')[parseDay(best.day)!.getDay()] }),
+    t(told.some(({ isTrained }) => isTrained) ? 'week.thingsTrained' : 'week.things', { count, words }),
   ];
 }
 
@@ -118,7 +119,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
       title={t('week.title')}
       subtitle={rangeOf(today)}
       sun={sun}
-      lower={lowerUnder(best)}
+      lower={lowerUnder(days)}
     >
       {isRead && (
         <View>

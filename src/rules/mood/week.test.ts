@@ -37,7 +37,7 @@ test('a day is the busiest one for what was done, not for what was told', () => 
   const done = [event('water', '2026-05-07'), event('habits', '2026-05-08'), event('meals', '2026-05-08')];
   expect(bestDay(thingsOfWeek([...told, ...done], state({}), TODAY))).toMatchObject({
     day: '2026-05-08',
-    count: 2,
+    done: 2,
   });
   expect(bestDay(thingsOfWeek(told, state({}), TODAY))).toBeNull();
 });

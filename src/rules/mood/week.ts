@@ -133,7 +133,8 @@ export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
   };
 }
 
-export type DayOfWeek = { day: DayKey; count: number; isTrained: boolean };
+/** `count` is what every screen calls things done, `done` leaves out moods, notes and nights: they are only told. */
+export type DayOfWeek = { day: DayKey; count: number; done: number; isTrained: boolean };
 
 /** How many things were done on each day. */
 export function thingsOfWeek(
@@ -142,18 +143,22 @@ export function thingsOfWeek(
   today: DayKey,
 ): DayOfWeek[] {
   const trained = trainedDays(workoutLog, exercise);
-  return weekOf(today).map((day) => ({
-    day,
-    isTrained: trained.includes(day),
-    count: done.filter((event) => isThingDone(event) && eventDay(event) === day).length,
-  }));
+  return weekOf(today).map((day) => {
+    const events = done.filter((event) => eventDay(event) === day);
+    return {
+      day,
+      isTrained: trained.includes(day),
+      count: events.length,
+      done: events.filter(isThingDone).length,
+    };
+  });
 }
 
-/** The day with most things done, the later one of two alike; null unless something was done on a second one, too. */
+/** The busiest day by what was done, the later one of two alike; null unless something was done on a second one, too. */
 export function bestDay(week: readonly DayOfWeek[]): DayOfWeek | null {
-  const [first, ...others] = week.filter(({ count }) => count > 0);
+  const [first, ...others] = week.filter(({ done }) => done > 0);
   if (!first || !others.length) return null;
-  return others.reduce((best, next) => (next.count >= best.count ? next : best), first);
+  return others.reduce((best, next) => (next.done >= best.done ? next : best), first);
 }
 
 /** How many of four areas had something going on this week: habits, training, mood and spending. */

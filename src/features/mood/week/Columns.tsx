@@ -34,10 +34,12 @@ const LOWER = 140;
 
 const heightOf = (count: number, most: number) => count * (most > FIT ? MOST / most : BLOCK + GAP) - GAP;
 
-/** In a week with few activities the columns need less height. */
-const roomOf = (best: DayOfWeek | null) => clamp(heightOf(best?.count ?? 0, best?.count ?? 0), LEAST, MOST);
+const mostOf = (week: readonly DayOfWeek[]) => Math.max(0, ...week.map(({ count }) => count));
 
-export const lowerUnder = (best: DayOfWeek | null) => LOWER - MOST + roomOf(best);
+/** In a week with few activities the columns need less height. */
+const roomOf = (week: readonly DayOfWeek[]) => clamp(heightOf(mostOf(week), mostOf(week)), LEAST, MOST);
+
+export const lowerUnder = (week: readonly DayOfWeek[]) => LOWER - MOST + roomOf(week);
 
 /** The position of the sun: behind the best day. Without one, only its glow is drawn. */
 export function useSunAt(week: readonly DayOfWeek[], best: DayOfWeek | null) {
@@ -46,7 +48,7 @@ export function useSunAt(week: readonly DayOfWeek[], best: DayOfWeek | null) {
   const column = (width - 2 * (gutter + spacing.cardPad)) / week.length;
   return {
     x: gutter + spacing.cardPad + (week.indexOf(best) + 0.5) * column,
-    y: TOP + ABOVE + roomOf(best) - heightOf(best.count, best.count) - LIFT,
+    y: TOP + ABOVE + roomOf(week) - heightOf(best.count, mostOf(week)) - LIFT,
   };
 }
 
@@ -55,7 +57,7 @@ export function Columns({ week, best }: { week: readonly DayOfWeek[]; best: DayO
   const { isDark } = useColors();
   const { hill, ink, nearHill, accent } = useAccentColours();
   const { sun } = skyAt(useHour(), isDark);
-  const most = best?.count ?? 0;
+  const most = mostOf(week);
   const isTight = most > FIT;
   const block = {
     height: isTight ? (MOST / most) * 0.8 : BLOCK,
@@ -63,11 +65,13 @@ export function Columns({ week, best }: { week: readonly DayOfWeek[]; best: DayO
   };
   const others = mix(nearHill, accent, 0.5);
   return (
-    <View style={[styles.columns, { height: ABOVE + roomOf(best) + UNDER }]} aria-hidden>
+    <View style={[styles.columns, { height: ABOVE + roomOf(week) + UNDER }]} aria-hidden>
       {week.map((day) => (
         <View key={day.day} style={styles.day}>
           {day === best && (
-            <View style={[styles.sun, { backgroundColor: sun, bottom: heightOf(most, most) + LIFT - SUN }]} />
+            <View
+              style={[styles.sun, { backgroundColor: sun, bottom: heightOf(day.count, most) + LIFT - SUN }]}
+            />
           )}
           {Array.from({ length: day.count }, (_, at) => (
             <View
