@@ -23,7 +23,7 @@ import { readSelfCareStep } from '#/rules/habits/selfCare';
 import { readCycle } from '#/rules/health/cycle';
 import { readHealthDays, readHealthReading, readSleepNight } from '#/rules/health/day';
 import { readHealthEvent } from '#/rules/health/event';
-import { readMedication } from '#/rules/health/medication';
+import { readMedication } from '#/rules/health/medicationRecord';
 import type {
   CycleState,
   HealthDays,

@@ -5,7 +5,7 @@ import { keyValue } from '#/platform/keyValue';
 import { NO_GOAL_KEY } from '#/rules/food/water';
 import type { Habit } from '#/rules/habits/record';
 import { readHealthReading } from '#/rules/health/day';
-import { readMedication } from '#/rules/health/medication';
+import { readMedication } from '#/rules/health/medicationRecord';
 import type { HCExerciseSession } from '#/rules/health/record';
 import type { SchoolPayment } from '#/rules/household/record';
 import type { Pet } from '#/rules/pets/record';

@@ -1,5 +1,5 @@
 import { dayKey } from '#/core/days';
-import { HEALTH_RECORDS } from '#/rules/profile/health';
+import { HEALTH_RECORDS } from '#/rules/profile/healthRecords';
 import { tripOn } from '#/rules/travel/away';
 import {
   dailyTime,

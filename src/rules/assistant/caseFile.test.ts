@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readMedication } from '#/rules/health/medication';
+import { readMedication } from '#/rules/health/medicationRecord';
 import { normalizeVehicle } from '#/rules/vehicles/record';
 import { expedienteView, type LifeRecords, upcomingLifeDeadlines } from './caseFile';
 import type { ProcessRun } from './record';

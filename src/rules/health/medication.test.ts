@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { dosesOn } from '#/rules/today/doses';
-import { courseOn, readMedication, timesOn, wasBeforeAdded } from './medication';
+import { courseOn, timesOn, wasBeforeAdded } from './medication';
 import { adherence } from './medicationAdherence';
 import { changesOf, gapAfter, rescheduled } from './medicationEdit';
+import { readMedication } from './medicationRecord';
 import { isTaken, takenKey, withDose } from './medicationTaken';
 import {
   finalizeTimes,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { readMedication } from './medication';
 import { doseMeant, dosesLeft, dosesNow, nextDoses, toTake, untickedBefore } from './medicationDay';
+import { readMedication } from './medicationRecord';
 import { withDose } from './medicationTaken';
 
 const every8h = readMedication({

@@ -9,16 +9,8 @@ import {
   readClock,
 } from '#/core/days';
 import { localText } from '#/rules/agenda/record';
-import {
-  courseOn,
-  daysMoved,
-  isFinished,
-  isSupplement,
-  minutesApart,
-  readMedication,
-  rhythmAt,
-  timesOn,
-} from './medication';
+import { courseOn, daysMoved, isFinished, isSupplement, minutesApart, rhythmAt, timesOn } from './medication';
+import { readMedication } from './medicationRecord';
 import { isTaken, withDose } from './medicationTaken';
 import { type ClockTime, daysApart, finalizeTimes, timeKey } from './medicationTimes';
 import type { Medication, MedTime } from './record';

@@ -140,18 +140,6 @@ type HealthRecords = {
   pets: readonly Pet[];
 };
 
-/** Whoever puts together what is known of somebody's health takes all of these. */
-export const HEALTH_RECORDS = [
-  'profile',
-  'miplanIntake',
-  'meds',
-  'body',
-  'healthEvents',
-  'user',
-  'children',
-  'pets',
-] as const satisfies readonly (keyof HealthRecords)[];
-
 /** What was told to Therapy stands outside of the app's records. */
 export type ToldOfHealth = Pick<HealthRecords, 'profile' | 'miplanIntake'> &
   Partial<HealthRecords> & { care?: BodyCare; program?: TherapyProgram | null };

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { readHealthEvent } from '#/rules/health/event';
-import { readMedication } from '#/rules/health/medication';
+import { readMedication } from '#/rules/health/medicationRecord';
 import { readMiPlanIntake } from '#/rules/plan/record';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import { readAssessment, readProgram } from '#/rules/therapy/record';

@@ -3,7 +3,7 @@ import { addDays, lastDays } from '#/core/days';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
 import { readHabit } from '#/rules/habits/habit';
-import { readMedication } from '#/rules/health/medication';
+import { readMedication } from '#/rules/health/medicationRecord';
 import { NO_LIMITS } from '#/rules/profile/safety';
 import { dailyMomentum, dayAgenda, dayPhase, dayTimeline, streakToSave, type TimedState } from './day';
 import { daysDone, type FeedState, thingsDone, withFrozen } from './feed';

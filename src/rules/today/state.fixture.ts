@@ -3,7 +3,7 @@ import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readWaterLog } from '#/rules/food/water';
 import { readHabit } from '#/rules/habits/habit';
 import { readSelfCareStep } from '#/rules/habits/selfCare';
-import { readMedication } from '#/rules/health/medication';
+import { readMedication } from '#/rules/health/medicationRecord';
 import { readCleaningTask } from '#/rules/household/chore';
 import { readMealPlan } from '#/rules/meals/eaten';
 import { readSavedPlan } from '#/rules/plan/record';

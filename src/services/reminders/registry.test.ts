@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { type AgendaEvent, normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readHabit } from '#/rules/habits/habit';
-import { readMedication } from '#/rules/health/medication';
+import { readMedication } from '#/rules/health/medicationRecord';
 import { normalizePayment } from '#/rules/household/payments';
 import { readSchoolPayment } from '#/rules/household/school';
 import { readPetAppointment, readPetMedication } from '#/rules/pets/record';

@@ -10,7 +10,7 @@ import { keyValue } from '#/platform/keyValue';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import type { Habit } from '#/rules/habits/record';
 import { readCycle } from '#/rules/health/cycle';
-import { readMedication } from '#/rules/health/medication';
+import { readMedication } from '#/rules/health/medicationRecord';
 import { normalizePayment } from '#/rules/household/payments';
 import { readSchoolPayment } from '#/rules/household/school';
 import { readBudget, readSubscription } from '#/rules/money/record';

@@ -7,7 +7,7 @@ import { expect, test, vi } from 'vitest';
 import { setClockPref } from '#/i18n/time';
 import { formOf } from '#/rules/habits/goal';
 import type { Habit } from '#/rules/habits/record';
-import { readMedication } from '#/rules/health/medication';
+import { readMedication } from '#/rules/health/medicationRecord';
 import type { Medication } from '#/rules/health/record';
 import { readCleaningTask, zoneOf } from '#/rules/household/chore';
 import { generateCleaningPlan } from '#/rules/household/cleaningPlan';

@@ -37,7 +37,8 @@ import {
 import { chosen, profilePatchFromIntake, updatedAnswers } from '#/rules/plan/intake';
 import { type MiPlanIntake, readMiPlanIntake, trainingMinutes } from '#/rules/plan/record';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
-import { HEALTH_RECORDS, type ToldOfHealth } from '#/rules/profile/health';
+import type { ToldOfHealth } from '#/rules/profile/health';
+import { HEALTH_RECORDS } from '#/rules/profile/healthRecords';
 import type { UserProfile } from '#/rules/profile/record';
 import { type Limits, limitsOf, safeDiet } from '#/rules/profile/safety';
 import { injuredGroups, mustRest, strained, trainingAdjustments } from '#/rules/therapy/bodyCare';

@@ -5,7 +5,7 @@ import { groupedBy } from '#/core/remember';
 import { lookAtZone } from '#/core/zone';
 import { writeDate } from '#/i18n/time';
 import { readHabit } from '#/rules/habits/habit';
-import { readMedication } from '#/rules/health/medication';
+import { readMedication } from '#/rules/health/medicationRecord';
 import { zoneText } from '#/rules/health/medicationWords';
 import { zoneGaps } from '#/rules/health/medicationZone';
 import { monthKey } from '#/rules/money/month';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { readMedication } from '#/rules/health/medication';
 import { dosesNow, untickedBefore } from '#/rules/health/medicationDay';
+import { readMedication } from '#/rules/health/medicationRecord';
 import { buildWellnessState } from '#/rules/health/wellnessState';
 import { noticesOf } from './notices';
 

@@ -1,7 +1,7 @@
 import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { isRecord, oneOf, readAmount, readText, recordsOf } from '#/core/read';
 import { pick } from '#/i18n/pick';
-import { readTimes } from '#/rules/health/medication';
+import { readTimes } from '#/rules/health/medicationRecord';
 import { MED_CATEGORIES, type MedTime } from '#/rules/health/record';
 import { asData, promptCall } from '../ask';
 import { EXPENSE_CATEGORIES, jsonPrompt, oneOfKeys } from '../jsonPrompt';
