@@ -545,11 +545,11 @@ test('the history shows an action in the current language, and nothing where its
   expect(describeAction('habits.markDone', { habitId: 'gone' })).toBeNull();
 });
 
-test('a medicine for when it hurts has no hours, and one that is taken daily names them on its card', async () => {
+test('a medicine for when it hurts has no hours, and any other is taken daily and names them on its card', async () => {
   const { app, executor } = started();
-  await executor.run('meds.add', { name: 'Ibuprofeno', dose: '400 mg' });
+  await executor.run('meds.add', { name: 'Ibuprofeno', dose: '400 mg', asNeeded: true });
   expect(app.meds[0]).toMatchObject({ times: [], timesPerDay: null });
-  expect(executor.summarize('meds.add', { name: 'Omeprazol', timesPerDay: 1 })).toContain('9:00');
+  expect(executor.summarize('meds.add', { name: 'Enalapril', dose: '5 mg' })).toMatch(/1 vez al día.*9:00/);
 });
 
 test.each([

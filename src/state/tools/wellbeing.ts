@@ -23,7 +23,7 @@ import { doseMeant, isHoursAgo, isHoursAhead } from '#/rules/health/medicationDa
 import { notedMedication } from '#/rules/health/medicationEdit';
 import { readTimes } from '#/rules/health/medicationRecord';
 import { isTaken } from '#/rules/health/medicationTaken';
-import { daysApart, fitsDays, rhythmSaid, timeKey } from '#/rules/health/medicationTimes';
+import { AS_NEEDED, daysApart, fitsDays, rhythmSaid, timeKey } from '#/rules/health/medicationTimes';
 import { atTimes, frequencyText } from '#/rules/health/medicationWords';
 import { qualityOfHours } from '#/rules/health/night';
 import type { Medication } from '#/rules/health/record';
@@ -460,6 +460,7 @@ export const wellbeing: Record<string, WriteTool> = {
       dose: 'string',
       timesPerDay: 'number',
       everyHours: 'number',
+      asNeeded: 'boolean',
       time: 'string',
       firstDay: 'date',
       durationDays: 'number',
@@ -472,9 +473,9 @@ export const wellbeing: Record<string, WriteTool> = {
       const timesPerDay = everyHours || !asked.has('timesPerDay') ? null : asked.whole('timesPerDay');
       const withFood = asked.flag('withFood') ?? isForMeal(name);
       const times = readTimes([asked.time('time')]);
-      const told = { everyHours, timesPerDay, withFood, times };
-      // What is taken only when it is needed has no hours: nothing is due, and nobody is reminded.
-      const rhythm = everyHours || timesPerDay || times.length ? rhythmSaid(told) : told;
+      const rhythm = asked.flag('asNeeded')
+        ? AS_NEEDED
+        : rhythmSaid({ everyHours, timesPerDay, withFood, times });
       const startDate = asked.dayOrNone('firstDay');
       const durationDays = asked.has('durationDays')
         ? asked.as('durationDays', asked.whole('durationDays') * (daysIn(asked.text('durationDays')) ?? 1))
