@@ -148,6 +148,7 @@ export const meds = {
     dose: 'Time for your medicine',
     theirs: 'Time for their medicine',
     supplement: 'Time for your supplement',
+    sugar: 'If the sugar is low, bring it up first.',
     refill: '💊 Refill soon',
     refillSoon: '{{name}}: about 2 days left of your course — get a refill if you continue.',
     nextPack: '{{name}}: 2 days left of this pack. The next one starts {{day}}.',

@@ -148,6 +148,7 @@ export const meds = {
     dose: 'Hora de tu medicina',
     theirs: 'Hora de su medicina',
     supplement: 'Hora de tu suplemento',
+    sugar: 'Si el azúcar está bajo, primero hay que subirlo.',
     refill: '💊 Recompra pronto',
     refillSoon: '{{name}}: quedan ~2 días de tratamiento — recompra si vas a continuar.',
     nextPack: '{{name}}: quedan 2 días de esta caja. La siguiente empieza {{day}}.',

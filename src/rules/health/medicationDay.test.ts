@@ -69,12 +69,17 @@ const med = (name: string, times: string[], { taken = [] as string[], everyHours
     ...(everyHours && { everyHours }),
   })!;
 const insulin = [med('Novorapid', ['08:00', '14:00', '21:00']), med('Lantus', ['22:30'])];
+const forBreakfast = ['Gliclazida MR', 'Repaglinida', 'Insulina rápida', 'Fast-acting insulin'].map((name) =>
+  med(name, ['08:00']),
+);
 const twice = [med('Apixabán', ['08:00', '20:00'], { taken: ['2026-05-12 20:00'] })];
 
 test.each<[string, ReturnType<typeof med>[], string, string[], string | null, number]>([
   ['nothing taken all day', insulin, '21:30', ['21:00', '22:30'], '21:00', 2],
   ['one late dose of several', insulin, '09:40', ['08:00', '14:00', '21:00', '22:30'], '08:00', 3],
   ['insulin for a dinner that is long over', insulin, '23:50', ['22:30'], '22:30', 1],
+  ['pills and insulin for a breakfast that is long over', forBreakfast, '22:45', [], null, 0],
+  ['insulin that needs no breakfast', [med('Lantus', ['08:00'])], '22:45', ['08:00'], '08:00', 1],
   ['the morning missed, the evening taken', twice, '23:50', [], null, 0],
   ['one a day, late', [med('Adiro', ['08:00'])], '14:10', ['08:00'], '08:00', 1],
   ['last night’s, three hours before tonight’s', [med('Zolpidem', ['00:30'])], '21:30', [], null, 0],

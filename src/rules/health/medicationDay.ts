@@ -9,7 +9,7 @@ import {
   minuteOfDay,
   readClock,
 } from '#/core/days';
-import { isAnyOf, METHOTREXATE } from '#/data/health/medicines';
+import { INSULINS, isAnyOf, METHOTREXATE, SUGAR_PILLS } from '#/data/health/medicines';
 import { type Dose, dosesOn } from '#/rules/today/doses';
 import { isContraceptive, isForMeal } from './medication';
 import { daysApart } from './medicationTimes';
@@ -95,8 +95,14 @@ type Planned = Pick<Dose, 'medId' | 'name' | 'sortKey' | 'done' | 'wasBeforeAdde
 const isSameMedicine = (one: Planned, other: Planned): boolean =>
   one.medId === other.medId || (one.name !== '' && one.name === other.name);
 
-/** For so many minutes what belongs to a meal can still be taken. */
+const isInsulin = isAnyOf(INSULINS);
+const isSugarPill = isAnyOf(SUGAR_PILLS);
+/** Whether a dose makes a low sugar worse. */
+export const lowersSugar = (name: string): boolean => isInsulin(name) || isSugarPill(name);
+
+/** For so many minutes what belongs to a meal can still be taken. Later it could bring a low sugar in the night. */
 const MEAL_MIN = 120;
+const needsMeal = (name: string): boolean => isForMeal(name) || isSugarPill(name);
 
 /** Who takes the sleeping pill of 0:30 in the evening after would take the next one a few hours later. */
 const NEXT_IS_NEAR = 8 * 60;
@@ -107,7 +113,7 @@ const NEXT_IS_NEAR = 8 * 60;
  * eight hours away, and a contraceptive pill all day.
  */
 function isPassed(dose: Planned, all: readonly Planned[], minute: number): boolean {
-  if (minute - dose.sortKey > MEAL_MIN && isForMeal(dose.name)) return true;
+  if (minute - dose.sortKey > MEAL_MIN && needsMeal(dose.name)) return true;
   const times = all.filter((other) => isSameMedicine(other, dose)).map(({ sortKey }) => sortKey);
   const next = Math.min(...times) + dose.apart * DAY_MINUTES;
   if (times.length === 1) return next - minute < NEXT_IS_NEAR && !isContraceptive(dose.name);

@@ -32,6 +32,15 @@ test.each([
   expect(medications(() => ({ children })).wants(med, now)[0]!.request.title).toBe(title);
 });
 
+test.each([
+  ['Lantus', true],
+  ['Gliclazida', true],
+  ['Metformina', false],
+])('a notice of %s says that a low sugar has to go up first: %s', (name, isSaid) => {
+  const med = readMedication({ id: 'm', name, times: ['07:00'] })!;
+  expect(medications().wants(med, now)[0]!.request.body?.includes('Si el azúcar está bajo')).toBe(isSaid);
+});
+
 test.each<[string, object]>([
   ['every 4 hours', { everyHours: 4 }],
   ['every 5 hours', { everyHours: 5 }],
@@ -85,16 +94,19 @@ test('the contraceptive pill is reminded of again after seven days without one',
   expect(wants.at(-2)!.request.body).toContain('La siguiente empieza el viernes 29 de mayo');
 });
 
-test('a weekly medicine taken a day early is announced for half a year, also if the app stays closed', () => {
+test.each([
+  ['a weekly one, for half a year', 168, 26],
+  ['a daily one, on six weekdays and for twelve weeks on the seventh', 24, 6 + 12],
+])('a medicine taken early is announced again, also if the app stays closed: %s', (_, everyHours, count) => {
   const med = readMedication({
     id: 'm',
     name: 'X',
-    everyHours: 168,
+    everyHours,
     times: ['07:00'],
-    startDate: '2026-05-13',
+    startDate: everyHours === 24 ? '2026-05-01' : '2026-05-13',
     takenLog: { 'm:2026-05-13:07:00': true },
   })!;
-  expect(medications().wants(med, now)).toHaveLength(26);
+  expect(medications().wants(med, now)).toHaveLength(count);
 });
 
 test('a weekly medicine whose first day is unknown keeps its weekday, whenever the reminders are set', () => {

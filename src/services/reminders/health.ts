@@ -5,6 +5,7 @@ import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
 import { cycleToday } from '#/rules/health/cycleToday';
 import { courseOn, timesOn } from '#/rules/health/medication';
+import { lowersSugar } from '#/rules/health/medicationDay';
 import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
@@ -22,6 +23,8 @@ const timeKey = ({ hour, minute }: MedTime) => clockText(hour * 60 + minute);
 const DAYS_OF_COURSE = 60;
 /** What isn't taken every day has few doses, and is easily forgotten: half a year of them is set. */
 const [WEEKS_AHEAD, DOSES_AHEAD] = [26, 4];
+/** Of a daily one that was taken early, its weekday rings for so long, also for who doesn't open the app. */
+const WEEKS_OF_DAILY = 12;
 
 /** When a dose is due from now on, as far as it isn't taken yet. */
 function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part' | 'when'>[] {
@@ -39,8 +42,11 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
   const hasBegun = !med.startDate || first <= dayKey(nextAt(time.hour, time.minute, now));
   if (hasBegun && !hasEnd && [1, 7].includes(apart)) {
     const isDone = (next: Date) => isTakenOn(dayKey(next));
-    const weekly = apart === 7 && { weekdays: [parseDay(first)!.getDay()], weeksAhead: WEEKS_AHEAD };
-    return repeated(time, { isDone, now, ...weekly });
+    const series =
+      apart === 7
+        ? { weekdays: [parseDay(first)!.getDay()], weeksAhead: WEEKS_AHEAD }
+        : { weeksAhead: WEEKS_OF_DAILY };
+    return repeated(time, { isDone, now, ...series });
   }
   return days
     .filter((day) => timesOn(med, day).includes(key) && !isTakenOn(day))
@@ -53,9 +59,10 @@ function doseReminders(med: Medication, now: Date, known: KnownByName): Want[] {
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
     const withFood = med.withFood && ` (${t('meds.withFood')})`;
+    const first = lowersSugar(med.name) && `. ${t('meds.notice.sugar')}`;
     const request: ReminderRequest = {
       title: t(isMine ? own : 'meds.notice.theirs'),
-      body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
+      body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}${first || ''}`,
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
     return doseTimes(med, time, now).map(({ part, ...when }) => ({
