@@ -68,7 +68,7 @@ const LONGEST_NAME = 24;
 
 /** What is put on the skin, or into eyes and nose, hardly reaches the rest of the body. */
 const OUTSIDE =
-  /\b(cremas?|creams?|pomadas?|ointments?|unguentos?|gel|colirios?|oftalm\w+|ophthalm\w+|otic[oa]s?|(eye|ear) ?drops|gotas para (los )?(ojos|oidos)|champu|shampoo|locion|lotion|vaginal)\b/;
+  /\b(cremas?|creams?|pomadas?|ointments?|unguentos?|(emul)?gel|colirios?|oftalm\w+|ophthalm\w+|otic[oa]s?|(eye|ear) ?drops|gotas para (los )?(ojos|oidos)|champu|shampoo|locion|lotion|vaginal)\b/;
 
 /** A name as it is spelt: "warfrin" is "warfarin". */
 const spelt = speller(() => listOf(`${SPELT_MEDICINES}${SPELT}`), { isBeginning: true });
@@ -232,30 +232,34 @@ export const BLOOD_THINNERS = names(
 `,
 );
 
+/** Against high blood pressure, by way of the kidneys. A child that is carried needs its own. */
+const ON_RENIN = `
+  benazepril captopril enalapril fosinopril imidapril lisinopril perindopril quinapril ramipril trandolapril
+  zofenopril azilsartan candesartan eprosartan irbesartan losartan olmesartan telmisartan valsartan aliskiren altace
+  aprovel atacand(?!o) avapro benicar(?!l) coversyl cozaar diovan exforge hyzaar micardis olmetec prinivil renitec
+  tritace twynsta vasotec zestril [a-z]{3,8}sartan [a-z]{2,6}lapril [a-z]{2,6}nopril moexipril cilazapril delapril
+  spirapril accupril accuretic accuprin acuitel aceon. capoten cesplon glioten lotrial baypril crinoren naprilen
+  dabonal lotensin cibacen monopril univasc mavik. gopten odrik tarka. triapin acovil carasel preterax bipreterax
+  coversam viacoram triplixam zestoretic tensikey doneka secubar losacor paxon. fortzaar pritor. tolucombi actelsar
+  amias. blopress parapres avalid coaprovel karvea karvezid ixia. openvas sevikar azor. tribenzor edarbi ipreziv
+  teveten codiovan dafiro copalia kalpress miten. tareg. nisis. provas. nitten. tekturna rasilez lotrel. lortaan
+`;
+
 /**
  * Against high blood pressure. Who takes one had better not hold their breath for long, nor fast without their doctor's word:
  * without food and water the pressure falls too far.
  */
 export const PRESSURE_PILLS = names(
   `
-  antihipertensiv antihypertensiv benazepril captopril enalapril fosinopril imidapril lisinopril perindopril
-  quinapril ramipril trandolapril zofenopril azilsartan candesartan eprosartan irbesartan losartan olmesartan
-  telmisartan valsartan amlodipin felodipin lercanidipin manidipin nifedipin nitrendipin diltiazem verapamil
+  ${ON_RENIN}
+  antihipertensiv antihypertensiv amlodipin felodipin lercanidipin manidipin nifedipin nitrendipin diltiazem verapamil
   hidroclorotiazid hydrochlorothiazid hctz clortalidon chlorthalidon chlortalidon indapamid bendroflumethiazid
-  espironolacton spironolacton eplerenon doxazosin moxonidin metildop methyldop hidralazin hydralazin aliskiren
-  adalat altace aprovel atacand(?!o) avapro benicar(?!l) carduran cardura coversyl cozaar diovan exforge hyzaar
-  micardis norvasc? olmetec prinivil renitec tritace twynsta vasotec zanidip zestril [a-z]{3,8}sartan
-  [a-z]{2,6}lapril [a-z]{2,6}nopril [a-z]{3,6}dipin[aeo]? moexipril cilazapril delapril spirapril accupril accuretic
-  accuprin acuitel aceon. capoten cesplon glioten lotrial baypril crinoren naprilen dabonal lotensin cibacen
-  monopril univasc mavik. gopten odrik tarka. triapin acovil carasel preterax bipreterax coversam viacoram triplixam
-  zestoretic tensikey doneka secubar losacor paxon. fortzaar pritor. tolucombi actelsar amias. blopress parapres
-  avalid coaprovel karvea karvezid ixia. openvas sevikar azor. tribenzor edarbi ipreziv teveten codiovan dafiro
-  copalia kalpress miten. tareg. nisis. provas. nitten. astudal istin. amlostin katerzia plendil perfudal sular.
-  syscor procardia coracten adipin tensipin cardizem tiazac. cartia dinisor masdil tildiem adizem dilzem slozem
-  securon isoptin manidon. calan. verelan lerzam lercadip artedil motens lacipil lacimen baypress cardene. clonidin
-  catapres tenex. apresolin microzid dyreni esidrix prazosin minipress terazosin hytrin. aldomet higroton hygroton esidrex natrilix tertensif aldactone
-  triamteren dyazid maxzid amilorid ameride moduretic tekturna rasilez loniten nebivolol tenoretic caduet lotrel.
-  lortaan
+  espironolacton spironolacton eplerenon doxazosin moxonidin metildop methyldop hidralazin hydralazin adalat carduran
+  cardura norvasc? zanidip [a-z]{3,6}dipin[aeo]? astudal istin. amlostin katerzia plendil perfudal sular. syscor
+  procardia coracten adipin tensipin cardizem tiazac. cartia dinisor masdil tildiem adizem dilzem slozem securon
+  isoptin manidon. calan. verelan lerzam lercadip artedil motens lacipil lacimen baypress cardene. clonidin catapres
+  tenex. apresolin microzid dyreni esidrix prazosin minipress terazosin hytrin. aldomet higroton hygroton esidrex
+  natrilix tertensif aldactone triamteren dyazid maxzid amilorid ameride moduretic loniten nebivolol tenoretic caduet
 `,
   '(bloodpressure|presionarterial|(dela|parala)presion|tension(?!muscular|ocular|cervical|headache))',
 );
@@ -431,6 +435,81 @@ export const DEMENTIA_MEDICINES = names(
   `
   donepezil aricept rivastigmin exelon. prometax memantin ebixa axura. namenda namzaric galantamin reminyl razadyne
   lecanemab leqembi donanemab kisunla
+`,
+);
+
+// What a pharmacist would ask about before handing it over.
+
+/** Who is allergic to one of them may be to all. */
+export const PENICILLINS = names(
+  `
+  [a-z]{2,8}c[iy]ll?in amoxi augmentin clavul clamoxyl betalactam
+`,
+);
+
+const WITH_IBUPROFEN = `
+  ibuprof [a-z]{2,8}profen nurofen nuromol advil motrin espidifen espididol dalsy. junifen algidrin actron combiflam
+  brufen. cuprofen ibugesic ibupirac algiasdin saetil. gelofen brufezen antiinflam nsaids? aines?. naprox antalgin
+  aleve. naprosyn anaprox flanax naprelan vimovo naxdom momendol aliviomax diclofenac voltaren voltarol voltadol
+  voveran cataflam dolotren arthrotec artrotec aceclofenac airtal. zerodol hifenac dioxaflex doloneurobion enantyum
+  quiralam ketesse. orudis. indometa inacid. ketorolac toradol droal. supradol dolten. [a-z]{2,6}oxicam mobic. movalis
+  feldene [a-z]{3,8}coxib celebrex arcoxia mefenamic ponstan ponstel. meftal nimesulid nabumeton relifex etodolac
+  sulindac dorixina clonixin
+`;
+/** Ibuprofen and its kin: with them wounds and stomachs bleed longer. */
+export const ANTI_INFLAMMATORIES = names(WITH_IBUPROFEN);
+
+/** Of the same kin, but in small doses often meant to be taken beside a blood thinner, or in a pregnancy. */
+export const ASPIRINS = names(
+  `
+  aspirina aspirin(?!g) cafiaspirin alkaseltzer excedrin anadin adiro. cardioaspirin cardiaspirin tromalyt bioplak
+  caspirin acetilsalicilic acetylsalicylic ecosprin ecotrin disprin bayaspirin aas. asa. aspro.
+`,
+);
+
+/** Against hot flushes, or in place of a pill each day: a breast cancer may grow by them. */
+export const HORMONES = names(
+  `
+  [a-z]{0,4}estradiol estradot estrofem evorel estrogel oestrogel lenzetto premarin premique prempro prempak climara
+  vivelle divigel femoston activell angeliq. progynova progyluton elleste kliovance kliogest kliofem livial boltin.
+  tibolon climen trisequens novofem novafem duaviv utrogestan prometrium progeffik progesteron medroxiprogesteron
+  medroxyprogesteron depoprovera depoprodasone nuvaring ornibel evra xulane nexplanon implanon mirena kyleena jaydess
+  liletta levonorgestrel hrt. thm. thh.
+`,
+  '(hormonereplacement|terapiahormonalsustitutiva)',
+);
+
+/** They can harm a child that is carried. */
+export const HARMS_UNBORN = names(
+  `
+  ${WITH_IBUPROFEN}
+  isotretinoin roac+utan accutan absoric claravis amnesteem zenatan acnemin dercutan isdiben isoacne flexresan mayesta
+  oratane curacne neotrex isotroin sotret. zoretanin epuris acitretin neotigason soriatan alitretinoin toctino
+  bexaroten targretin talidomid thalidomid lenalidomid revlimid pomalidomid imnovid pomalyst metotrexat methotrexat
+  metoject nordimet bertanel otrexup rasuvo trexall leflunomid arava. teriflunomid aubagio misoprostol cytotec
+  arthrotec artrotec statins. statin. estatina [a-z]{2,6}vastatin lipitor crestor zarator cardyl zocor. inegy. vytorin
+  livazo alipza pravachol lescol. sortis. caduet finasterid proscar propecia dutasterid avodart duodart danazol
+  testosteron ribavirin [a-z]{2,7}c[iy]clin(?!g) vibracina vibramycin vibramicina tetralysal minocin ergotamin
+  cafergot semaglutid ozempic wegovy rybelsus liraglutid saxenda victoza tirzepatid mounjaro zepbound dulaglutid
+  trulicity exenatid byetta bydureon
+`,
+);
+
+/** They can, too, but whoever leaves them out of their own accord may have a seizure, a clot or a stroke. */
+export const HARMS_UNBORN_BUT_NEEDED = names(
+  `
+  ${ON_RENIN} ${GLIFLOZINS.names}
+  depakin depakot divalpro epilim epival episenta convulex topiramat topamax topiragen eprontia qsymia carbamazepin
+  tegretol fenitoin phenytoin epanutin dilantin sinergina fenobarbital phenobarbital luminal. primidon mysoline
+  acenocumarol acenocoumarol sintrom aldocumar warfarin coumadin marevan jantoven fenprocumon phenprocoumon marcoumar
+  [a-z]{2,6}xaban eliquis xarelto lixiana savaysa dabigatran pradaxa micofenol mycophenol cellcept myfortic
+  lithium(?!batter|iron|bater) litio. plenur priadel camcolit lithobid carbimazol metimazol methimazol tirodril
+  neotomizol bosentan tracleer ambrisentan volibris macitentan opsumit riociguat adempas fingolimod gilenya amiodaron
+  trangorex tamoxifen nolvadex hidroxiurea hydroxyurea hidroxicarbamid hydroxycarbamid espironolacton spironolacton
+  aldactone entresto neparvis depaken valpro valcote leptilan valparin encorate orfiril topamac topictal trokendi
+  qudexy tegretal pregabalin lyrica. tofacitinib xeljanz baricitinib olumiant upadacitinib rinvoq filgotinib jyseleca
+  siponimod mayzent ozanimod zeposia ponesimod cladribin mavenclad carbatrol equetro timonil epamin. eptoin gardenal.
+  alepsal neosintrom marcumar azecar. cumadin warfant dindevan litheum ceglution eskalith carbolit
 `,
 );
 

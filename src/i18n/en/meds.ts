@@ -50,6 +50,18 @@ export const meds = {
   noDouble: 'If you miss a dose, never take double: check the leaflet.',
   pillMissed: 'The leaflet of {{name}} says what to do if you miss one.',
   noDoubleOthers: 'Of anything else, never take double: check the leaflet.',
+  warning: {
+    allergy:
+      'You noted an allergy to this medicine, or to one like it. Unless your doctor knows, ask before you take it.',
+    unborn:
+      'In a pregnancy it can harm the baby. Unless your doctor knows, call today, before the next dose.',
+    unbornNeeded:
+      'In a pregnancy it can harm the baby, but stopping it suddenly is dangerous too: don’t stop it on your own. Unless your doctor knows, call today.',
+    bleeds:
+      'Your blood clots less, and with this medicine you can bleed badly. Unless your doctor knows, ask today, before the next dose.',
+    hormones:
+      'With breast cancer, hormones may do harm. Unless your doctor knows, call today, before the next dose.',
+  },
   withFood: 'with food',
   tookNamed: 'I’ve taken {{names}}',
   took_one: 'I’ve taken it',

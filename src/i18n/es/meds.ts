@@ -50,6 +50,18 @@ export const meds = {
   noDouble: 'Si te saltas una toma, nunca tomes el doble: mira el prospecto.',
   pillMissed: 'El prospecto de {{name}} dice qué hacer si se te olvida una.',
   noDoubleOthers: 'De lo demás, nunca tomes el doble: mira el prospecto.',
+  warning: {
+    allergy:
+      'Has apuntado una alergia a esta medicina o a otra parecida. Si tu médico no lo sabe, pregunta antes de tomarla.',
+    unborn:
+      'En un embarazo puede hacer daño al bebé. Si tu médico no lo sabe, llama hoy, antes de la próxima toma.',
+    unbornNeeded:
+      'En un embarazo puede hacer daño al bebé, pero dejarla de golpe también es peligroso: no la dejes por tu cuenta. Si tu médico no lo sabe, llama hoy.',
+    bleeds:
+      'Tu sangre coagula peor, y con esta medicina puedes sangrar mucho. Si tu médico no lo sabe, pregunta hoy, antes de la próxima toma.',
+    hormones:
+      'Con un cáncer de mama, las hormonas pueden hacer daño. Si tu médico no lo sabe, llama hoy, antes de la próxima toma.',
+  },
   withFood: 'con comida',
   tookNamed: 'He tomado {{names}}',
   took_one: 'Ya la he tomado',

@@ -24,6 +24,7 @@ import {
   rhythmOf,
   rhythmSaid,
 } from '#/rules/health/medicationTimes';
+import { medicationWarning } from '#/rules/health/medicationWarning';
 import { atTimes } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { failureText } from '#/services/ai/ask';
@@ -39,6 +40,7 @@ import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { Composer } from '#/ui/talk/Composer';
+import { Remark } from '#/ui/text/Remark';
 import { useCanRemind } from '#/ui/useCanRemind';
 import { useHasAI } from '#/ui/useHasAI';
 import { useKept } from '#/ui/useKept';
@@ -75,13 +77,25 @@ const draftOf = (med: Medication): Draft => ({
   isSupplement: isSupplement(med),
 });
 
-const fields: () => RecordField<Draft>[] = () => [
+/** `warn` answers what a pharmacist would ask about a medicine of this name. */
+const fields = (warn: (name: string) => string | null): RecordField<Draft>[] => [
   {
     key: 'name',
     kind: 'title',
     label: t('meds.field.name'),
     placeholder: t('meds.field.namePlaceholder'),
     missing: t('meds.field.nameMissing'),
+  },
+  {
+    key: 'name',
+    kind: 'own',
+    label: '',
+    when: ({ name }) => warn(name) !== null,
+    render: (name) => (
+      <View style={styles.warning}>
+        <Remark icon="alert-circle-outline">{warn(name as string)}</Remark>
+      </View>
+    ),
   },
   {
     key: 'dose',
@@ -297,7 +311,7 @@ export function MedicationSheet({
       draftName="medication"
       edited={med?.id ?? (told && `new ${told.name}`)}
       intro={isNew && hasAI ? (draft, change) => <DescribeField draft={draft} change={change} /> : undefined}
-      fields={fields()}
+      fields={fields((name) => medicationWarning(name, app))}
       initial={med ? draftOf(med) : { ...NEW, ...told }}
       action={isNew ? t('meds.add') : t('meds.save')}
       follows={(draft) => {
@@ -310,4 +324,8 @@ export function MedicationSheet({
   );
 }
 
-const styles = StyleSheet.create({ saying: { marginBottom: spacing.cardPad } });
+const styles = StyleSheet.create({
+  saying: { marginBottom: spacing.cardPad },
+  // In line with the fields, as a remark has room of its own at its sides.
+  warning: { marginHorizontal: -spacing.cardPad },
+});

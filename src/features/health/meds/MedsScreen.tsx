@@ -21,6 +21,7 @@ import {
   untickedBefore,
 } from '#/rules/health/medicationDay';
 import { isAsNeeded } from '#/rules/health/medicationTimes';
+import { medicationWarning } from '#/rules/health/medicationWarning';
 import {
   atTimes,
   distanceText,
@@ -316,6 +317,19 @@ function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPre
   );
 }
 
+/** What a pharmacist would ask about the medicines that are taken now. */
+function Warnings({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedication) => void }) {
+  const app = useApp();
+  return app.meds.map((med) => {
+    const warning = !isFinished(med, today) && medicationWarning(med.name, app);
+    return warning ? (
+      <Remark key={med.id} icon="alert-circle-outline" name={med.name} onPress={() => onOpen({ id: med.id })}>
+        {warning}
+      </Remark>
+    ) : null;
+  });
+}
+
 /** All medications, how regularly they were taken, and those that have ended. */
 function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedication) => void }) {
   const { meds, activeDays } = useApp();
@@ -395,6 +409,7 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
       right={<RoundButton icon="add" label={t('meds.add')} onPress={add} />}
     >
       {isRead && <Now today={today} doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />}
+      <Warnings today={today} onOpen={setOpened} />
       {doses.length > 0 && <Today doses={doses} fresh={fresh} onToggle={toggle} />}
       {meds.length > 0 && <Mine today={today} onOpen={setOpened} />}
       {embedded && meds.length > 0 && (
