@@ -18,6 +18,11 @@ export const meantBy = ({ unless }: Words, name: string): string => fold(name).r
 
 export const speaksOf = (words: Words, name: string): boolean => words.names.test(meantBy(words, name));
 
+/** Whoever sees to an animal does it, whatever they must not do themselves. */
+const OF_ANIMALS = '.*\\b(perr[oa]s?|gat[oa]s?|dogs?|cats?)\\b.*';
+const SUBJECTS =
+  '(ingles|frances|aleman|italiano|idiomas|gramatica|mate(matica)?s|piano|guitarra|english|french|german|italian|spanish|language|grammar|maths?|guitar)';
+
 /** What has no picture of its own in `kinds.ts`, and moves the body all the same. */
 export const MOVES: Words = {
   names: anyWord(
@@ -35,7 +40,11 @@ export const MOVES: Words = {
     `(watch|ver|mirar|buy|pay|clean|cancel|save|earn|comprar|pagar|limpiar\\w*|cancelar|ahorrar)${ON}`,
     'ganar \\d+ ?km?',
     'run (a|the|my) (bath|dishwasher|washing|laundry|shop|meeting)|correr las cortinas|lift (my|the) (mood|spirits)',
-    '(gym|sports) bag|bolsa del gimnasio|training course|surf the (web|net)',
+    '(gym|sports) bag|bolsa del gimnasio|training course|surf the (web|net)|run errands',
+    // Whoever takes a child to football only watches.
+    `(llevar|recoger|estudiar|study)${ON}|(take|drive|collect) (?!part)(\\w+ ){1,2}(to|from)${ON}`,
+    `ejercicios? de ${SUBJECTS}|${SUBJECTS} exercises?`,
+    OF_ANIMALS,
   ),
 };
 
@@ -66,6 +75,7 @@ export const FASTS: Words = {
     'fasting (blood|glucose|sugar|test|insulin)|fast(ing)? (for|before) (my |the |a )?(blood )?test',
     'ayun(o|ar) (para|antes de) (la |el |un |una )?(analisis|analitica)',
     `(no|not|never|nunca|sin|don.?t|dejar de|stop|avoid|evitar) (saltar|skip)\\w*${ON}`,
+    'ayun(o|ar) (digital|de (las |el |los )?(redes|movil|pantallas?))|(digital|phone|screen|social media) fast(ing)?|fasting from (my |the )?(phone|screens?|social media)',
   ),
 };
 
@@ -119,6 +129,9 @@ export const DRINKS: Words = {
     '(beber|drink) (alcohol|coffee|cafe)|(pay|pagar)\\b.*(agua|water)|water bill',
     'crema hidratante|(hidrat\\w*|hydrat\\w*) (\\w+ )?(piel|skin|cara|face|manos|hands|pelo|hair)',
     'water (the |my )?(plants?|garden|flowers|lawn)|agua a (las |mis )?(plantas|flores)',
+    // A pill is taken with it.
+    '(tomar|take|pastillas?|pills?)\\b.*\\b(con|with)\\b.*\\b(agua|water)',
+    OF_ANIMALS,
     '(ducha|banarme)\\b.*agua fria|cold water (shower|swim\\w*|plunge)|water (aerobics|polo)',
   ),
 };

@@ -39,7 +39,6 @@ const MOST_SEGMENTS = 14;
 function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
   const open = due.filter(({ dates }) => !isDoneOn(dates, today));
   const { limits } = useExertion();
-  const { isHard } = useApp().dayNow;
   const urged = fittingHabits(open, limits);
   if (!due.length) {
     return (
@@ -54,11 +53,7 @@ function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: Day
     <Hill embedded={embedded}>
       <BigNumber unit={t('habits.hill.total', { count: due.length })}>{done}</BigNumber>
       {due.length <= MOST_SEGMENTS && <Tally done={done} total={due.length} />}
-      {isHard ? (
-        <Words>{t('habits.today.hard')}</Words>
-      ) : urged.length || !open.length ? (
-        <Words>{leftInWords(urged)}</Words>
-      ) : null}
+      {urged.length || !open.length ? <Words>{leftInWords(urged)}</Words> : null}
     </Hill>
   );
 }

@@ -189,7 +189,6 @@ export const habits = {
     streak_other: '{{count}} days in a row with a habit done',
     empty: 'Discover habits to start your streak',
     startStreak: 'Start your streak today',
-    hard: 'No rush today.',
   },
   suggest: {
     title: 'Already done in {{where}} today',

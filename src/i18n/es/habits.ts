@@ -188,7 +188,6 @@ export const habits = {
     streak_other: '{{count}} días seguidos con algún hábito',
     empty: 'Descúbreme hábitos para empezar tu racha',
     startStreak: 'Empieza tu racha hoy',
-    hard: 'Hoy, sin prisa.',
   },
   suggest: {
     title: 'Ya lo hiciste en {{where}} hoy',

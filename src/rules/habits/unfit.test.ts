@@ -47,6 +47,20 @@ test.each<[string, Unfitting, boolean]>([
   ['Dieta sana para adelgazar', { keepsWeight: true }, true],
   ['Eat less sugar', { keepsWeight: true }, false],
   ['Llegar a 52 kg', { hadEatingDisorder: true }, true],
+  ['Llevar a Leo a fútbol', { mustGoGently: true }, false],
+  ['Take the kids to football', { mustGoGently: true }, false],
+  ['Ejercicios de inglés', { mustGoGently: true }, false],
+  ['Ejercicios de piernas', { mustGoGently: true }, true],
+  ['Estudiar la carrera', { mustGoGently: true }, false],
+  ['Run errands', { mustGoGently: true }, false],
+  ['Pádel con Juan', { mustGoGently: true }, false],
+  ['Entreno con pesas', { mustGoGently: true }, true],
+  ['Pasear al perro', { mustRest: true }, false],
+  ['Ayuno de redes sociales', { mustNotFast: true }, false],
+  ['Ayuno de agua', { mustNotFast: true }, true],
+  ['Tomar la pastilla con agua', { mustNotDrinkMuch: true }, false],
+  ['Tomar agua con limón', { mustNotDrinkMuch: true }, true],
+  ['Agua para el perro', { mustNotDrinkMuch: true }, false],
 ])('whether nobody is urged to "%s" with %o: %s', (name, limits, expected) => {
   expect(isUnfit(name, limits)).toBe(expected);
 });

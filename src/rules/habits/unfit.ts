@@ -22,7 +22,10 @@ export const weighsLess = (name: string): boolean => speaksOf(SLIMS, name);
 
 const isOnly = (kind: RegExp, name: string): boolean => kind.test(fold(name)) && !HARD.test(fold(name));
 
-const isStrain = (name: string): boolean => isExercise(name) && !isOnly(GENTLE, name);
+/** "Pádel con Juan": he waits for them. */
+const isMet = (name: string): boolean => / (con|with) \p{Lu}/u.test(name);
+const isOwnExercise = (name: string): boolean => isExercise(name) && !isMet(name);
+const isStrain = (name: string): boolean => isOwnExercise(name) && !isOnly(GENTLE, name);
 
 /** Longer than from an early dinner to breakfast. */
 const LONG = /\b(1[5-9]|2\d|36|48|72)\b|\bomad\b|una (sola )?comida|one meal/;
@@ -30,7 +33,7 @@ const isLongFast = (name: string): boolean => speaksOf(FASTS, name) && LONG.test
 
 /** By limit, the habits and goals that it speaks against. */
 const AGAINST: readonly (readonly [limit: keyof Limits, is: (name: string) => boolean])[] = [
-  ['mustRest', isExercise],
+  ['mustRest', isOwnExercise],
   ['mustNotMoveMore', isStrain],
   ['mustGoGently', (name) => isStrain(name) && !isOnly(EASY, name)],
   ['isSore', isStrain],

@@ -29,22 +29,20 @@ import { tickHabit } from './tickHabit';
 
 /** Computed only when the habit or the day changes, because there may be ten years of data. */
 function useFigures(habit: Habit, today: DayKey) {
-  const { limits, dayNow } = useApp();
-  const { isHard } = dayNow;
+  const { limits } = useApp();
   return useMemo(() => {
-    // Nor does anybody hear on the day after a funeral that they have lost their streak.
-    const isPraised = !isHard && !isUnfit(seedDisplayName(habit), limits);
+    const isPraised = !isUnfit(seedDisplayName(habit), limits);
     const { gapToday, remaining } = freezeStatus(habit, today);
     const isSaved = isPraised && gapToday && remaining > 0;
     return {
-      streak: isHard ? 0 : streakToTell(habit, limits, today).current,
+      streak: streakToTell(habit, limits, today).current,
       days: last7Days(habit, habit.dates, today).map(({ done, due }) => (done ? true : due ? false : null)),
       share: adherence(habit, habit.dates, 30, today).pct,
       isSaved,
       remaining,
       lost: isSaved || !isPraised ? 0 : detectLostStreak(habit, today),
     };
-  }, [habit, today, limits, isHard]);
+  }, [habit, today, limits]);
 }
 
 type Props = { habit: Habit; today: DayKey; onEdit: (habit: Habit) => void };

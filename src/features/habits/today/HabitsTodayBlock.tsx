@@ -9,9 +9,8 @@ import { allHabitDates } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
 import { kindOf, seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
-import { fittingHabits, isUnfit } from '#/rules/habits/unfit';
+import { fittingHabits } from '#/rules/habits/unfit';
 import { showOptionSheet } from '#/services/optionSheet';
-import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useExertion } from '#/ui/body/useExertion';
@@ -128,12 +127,7 @@ export function HabitsTodayBlock(props: Props) {
   const today = useToday();
   const { ink } = useAccentColours();
   const { limits } = useExertion();
-  const { isHard } = useApp().dayNow;
-  // Somebody who has to rest isn't asked for a run, nor a pregnant woman for a fast.
-  const due = useMemo(
-    () => habits.filter((habit) => isDueOn(habit, today) && !isUnfit(nameOf(habit), limits)),
-    [habits, today, limits],
-  );
+  const due = useMemo(() => habits.filter((habit) => isDueOn(habit, today)), [habits, today]);
   const streak = useMemo(() => {
     const told = fittingHabits(habits, limits);
     const frozenDates = told.flatMap((habit) => habit.frozenDates ?? []);
@@ -156,21 +150,15 @@ export function HabitsTodayBlock(props: Props) {
           <Words as="h3" color={ink} maxFontSizeMultiplier={1.1}>{`${done}/${due.length}`}</Words>
         </Ring>
         <View style={styles.grow}>
-          {isHard ? (
-            <Words tone="secondary">{t('habits.today.hard')}</Words>
-          ) : (
-            <>
-              <View style={styles.streak}>
-                <Icon name="flame" size={16} color={ink} />
-                <Words as="h4">
-                  {streak > 0 ? t('habits.today.streak', { count: streak }) : t('habits.today.startStreak')}
-                </Words>
-              </View>
-              <Words as="bodySmall" tone="secondary">
-                {goalGradientBoost(round((done / due.length) * 100)).text}
-              </Words>
-            </>
-          )}
+          <View style={styles.streak}>
+            <Icon name="flame" size={16} color={ink} />
+            <Words as="h4">
+              {streak > 0 ? t('habits.today.streak', { count: streak }) : t('habits.today.startStreak')}
+            </Words>
+          </View>
+          <Words as="bodySmall" tone="secondary">
+            {goalGradientBoost(round((done / due.length) * 100)).text}
+          </Words>
         </View>
       </Inset>
       {due.map((habit) => (
