@@ -108,7 +108,7 @@ journey('the home of a new user suggests a glass of water', async ({ open, pictu
   await picture(page, 'home-new');
   await page.getByRole('button', { name: 'Add a glass' }).click();
   await page.getByRole('button', { name: 'Add a glass' }).click();
-  await expect(page.getByText('Still to do: one thing.')).toBeVisible();
+  await expect(page.getByText('Still to do: drink water.')).toBeVisible();
   await page.reload();
   await expect(page.getByText('2/8')).toBeVisible();
 });

@@ -53,6 +53,7 @@ export const today = {
     nextDose: 'Next dose: {{time}}, {{name}}.',
     left: 'Still to do: {{things}}.',
     unticked: 'Not ticked: {{things}}.',
+    water: 'drink water',
     more_one: 'one more thing',
     more_other: '{{count}} more things',
     few_one: 'one thing',

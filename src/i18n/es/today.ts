@@ -53,6 +53,7 @@ export const today = {
     nextDose: 'Próxima toma: {{time}}, {{name}}.',
     left: 'Aún por hacer: {{things}}.',
     unticked: 'Sin marcar: {{things}}.',
+    water: 'beber agua',
     more_one: 'una cosa más',
     more_other: '{{count}} cosas más',
     few_one: 'una cosa',

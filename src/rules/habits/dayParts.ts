@@ -2,6 +2,7 @@ import { readClock } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { hasAnyWord, withinSentence } from '#/core/text';
 import { countWord } from '#/i18n/countWord';
+import { isEN } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import type { Habit } from './record';
@@ -82,14 +83,21 @@ export const habitTimeOfDay = rememberFor((habit: Habit): TimeOfDay => {
   return OF_ANCHOR[habit.anchor ?? ''] ?? WORDS.find(([, some]) => hasAnyWord(words, some))?.[0] ?? 'anytime';
 });
 
+/** "Leer un rato" becomes "leer un rato"; in English languages keep their capital: "Spanish lesson". */
+const nameWithin = (name: string): string => (isEN() ? name : withinSentence(name));
+
+/** From then on nothing is "still to do": it may only not have been ticked. */
+const LATE = 22;
+
 /** "Te faltan leer y las dos cosas de la noche": what is left of the day, as somebody would say it. */
-export function leftInWords(open: readonly Habit[]): string {
+export function leftInWords(open: readonly Habit[], now: Date = new Date()): string {
   if (!open.length) return t('habits.hill.allDone');
   const parts = TIME_OF_DAY_GROUPS.flatMap(({ key }) => {
     const habits = open.filter((habit) => habitTimeOfDay(habit) === key);
     return habits.length > 1 && open.length > 2
       ? t(`habits.hill.of.${key}`, { things: countWord(habits.length) })
-      : habits.map((habit) => withinSentence(seedDisplayName(habit) || t('habits.unnamed')));
+      : habits.map((habit) => nameWithin(seedDisplayName(habit) || t('habits.unnamed')));
   });
+  if (now.getHours() >= LATE) return t('today.sentence.unticked', { things: listed(parts) });
   return t(open.length === 1 ? 'habits.hill.leftOne' : 'habits.hill.left', { things: listed(parts) });
 }

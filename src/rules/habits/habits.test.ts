@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
+import { changeLang, type Lang } from '#/i18n/language';
+import { leftInWords } from './dayParts';
 import { detectLostStreak, freezeStatus } from './freeze';
 import {
   addHabit,
@@ -119,4 +121,14 @@ test.each([
   const tuesday = '2026-03-31';
   const habit = daily(more);
   expect([freezeStatus(habit, tuesday).gapToday, detectLostStreak(habit, tuesday)]).toEqual([gapToday, lost]);
+});
+
+test.each<[Lang, name: string, hour: number, said: string]>([
+  ['es', 'Leer un rato', 12, 'Te falta leer un rato.'],
+  ['es', 'Leer un rato', 22, 'Sin marcar: leer un rato.'],
+  ['en', 'Spanish lesson', 12, 'Still to do: Spanish lesson.'],
+])('what is left of the day, in %s: "%s" at %i', (lang, name, hour, said) => {
+  changeLang(lang);
+  onTestFinished(() => void changeLang('es'));
+  expect(leftInWords([daily({ name })], new Date(2026, 3, 1, hour))).toBe(said);
 });

@@ -22,7 +22,7 @@ const water = (glasses: number) => ({ [today]: glasses });
 
 test.each<[string, Parameters<typeof stored>[0], string]>([
   ['a first day', {}, 'Empieza por una sola cosa. Un vaso de agua ya cuenta.'],
-  ['a first glass', { water: water(1) }, 'Aún por hacer: una cosa.'],
+  ['a first glass', { water: water(1) }, 'Aún por hacer: beber agua.'],
   ['all there was', { water: water(8) }, 'Todo hecho. Lo que queda del día es tuyo.'],
   [
     'an hour ahead',
@@ -40,7 +40,7 @@ test.each<[string, Parameters<typeof stored>[0], string]>([
   [
     'hours that are over',
     { agenda: [event('Junta', '09:00')], habits: [habit('a', 'Leer'), habit('b', 'Estirar', true)] },
-    'Aún por hacer: Leer y una cosa más.',
+    'Aún por hacer: Leer y beber agua.',
   ],
   [
     'more than fits a sentence',
@@ -85,7 +85,16 @@ const twoMissed = [
 
 test.each<[string, string, Parameters<typeof stored>[0], string]>([
   ['doses that are too late', '23:50', { meds: twoMissed, water: water(8) }, ''],
-  ['those beside something else', '19:30', { meds: twoMissed }, 'Aún por hacer: una cosa.'],
+  ['those beside something else', '19:30', { meds: twoMissed }, 'Aún por hacer: beber agua.'],
+  [
+    'what was due at noon',
+    '22:30',
+    {
+      habits: [habit('a', 'Duolingo'), habit('b', 'Leer')],
+      reminders: [{ id: 'r', title: 'Pagar la renta', dateISO: `${today}T12:00` }],
+    },
+    'Sin marcar: Pagar la renta, Duolingo y una cosa más.',
+  ],
   ['late in the evening', '23:50', { habits: [habit('h', 'Leer')], water: water(8) }, 'Sin marcar: Leer.'],
   [
     'missed doses of different hours',
@@ -146,7 +155,7 @@ test('a bill that is open keeps the day from being done', () => {
 test('above a list that begins with the next event, the sentence tells what else is left', () => {
   const state = stored({ agenda: [event('Junta', '10:00')], habits: [habit('h', 'Leer')], water: water(8) });
   const sentence = dayInWords(getTodayItems(state, now), { hasList: true, now });
-  expect(sentence).toBe('Aún por hacer: Leer y una cosa más.');
+  expect(sentence).toBe('Aún por hacer: Leer.');
 });
 
 test('a first glass of water is only offered to whom nobody has limited it', () => {

@@ -82,7 +82,8 @@ export function dayInWords(
   if (!total) return t('today.sentence.free');
   if (beginsWithWater(items)) return t('today.sentence.begin');
 
-  const { meds, selfcare, planSteps, agenda, meals } = items;
+  const { meds, selfcare, planSteps, agenda, meals, reminders, chores, water } = items;
+  const isLate = minute >= LATE;
   const isAsked = ({ name }: { name: string }) =>
     !isUnfit(name, isHard ? { ...limits, isSore: true } : limits);
   const habits = items.habits.filter(isAsked);
@@ -91,29 +92,42 @@ export function dayInWords(
     ...agenda.filter(({ minutes }) => minutes !== null && minutes < from),
     ...meals.filter(({ mealType }) => isMealOver(mealType, now)),
   ];
+  // Water has no name of its own. Late in the evening nobody is sent to drink.
+  const drinks = water?.goal ? [{ done: water.done, name: t('today.sentence.water') }] : [];
   // A dose that was missed stays on the list, but it is too late for it; a run stays there for who has to rest. No
   // sentence asks for them, nor says "all done".
-  const unasked = [
+  const unasked = new Set<{ done: boolean }>([
     ...meds,
+    // They stand right below.
+    ...(hasList ? agenda : []),
     ...items.habits.filter((habit) => !isAsked(habit)),
-    ...(minute < LATE ? over : []),
-  ].filter((item) => !item.done).length;
-  const left = total - done - unasked;
-  if (!left) return unasked || hasMore ? '' : t('today.sentence.done');
-
-  if (isHard && minute >= LATE) return '';
+    ...(isLate ? drinks : over),
+  ]);
+  const openUnasked = [...unasked].filter((item) => !item.done).length;
 
   const steps = planSteps.map((step) => ({ ...step, name: goingOn(step.name) }));
   const untimed = hasList ? [] : agenda.filter(({ minutes }) => minutes === null);
-  const names = [...untimed, ...habits, ...selfcare, ...steps]
-    .filter((item) => !item.done && item.name)
-    .map(({ name }) => name)
-    .slice(0, NAMED);
-  if (hasList && !names.length && nextFrom({ meds: [], agenda }, from)) return '';
+  // What has its hour today comes first: the rent is due, a language can wait.
+  const due = reminders.filter(({ minutes }) => minutes !== null);
+  const named = [
+    ...due,
+    ...untimed,
+    ...habits,
+    ...selfcare,
+    ...steps,
+    ...chores,
+    ...(isLate ? [] : drinks),
+  ].filter((item) => !item.done && item.name);
+  // A habit that has its hour in the agenda is counted once, with its event.
+  const left = Math.max(total - done - openUnasked, named.length);
+  if (!left) return openUnasked || hasMore ? '' : t('today.sentence.done');
+  if (isHard && isLate) return '';
+
+  const names = named.slice(0, NAMED).map(({ name }) => name);
   const others = left - names.length;
   const rest = others
     ? [t(names.length ? 'today.sentence.more' : 'today.sentence.few', { count: others })]
     : [];
   const things = listed([...names, ...rest]);
-  return t(minute < LATE ? 'today.sentence.left' : 'today.sentence.unticked', { things, count: left });
+  return t(isLate ? 'today.sentence.unticked' : 'today.sentence.left', { things, count: left });
 }
