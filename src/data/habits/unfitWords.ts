@@ -93,6 +93,13 @@ export const SLIMS: Words = {
   ),
 };
 
+const KILOS = '\\d{2,3}([.,]\\d)? ?(kg|kgs|kilos?|lbs?|pounds|libras)';
+
+/** A weight to reach, from above or from below: "45 kg", "Volver a mi peso", but not "80 kg en banca". */
+export const WEIGHS = new RegExp(
+  `^((weigh|pesar) (\\d{2,3}([.,]\\d)?|${KILOS})|((reach|get to|back to|llegar a|volver a|estar en) )?${KILOS}|(get )?back to my (\\w+ )?weight|(volver a|recuperar) mi peso( \\w+)?)$`,
+);
+
 /** Figures of food and weight, which can bring an eating disorder back. */
 export const COUNTS: Words = {
   names: anyWord(

@@ -194,7 +194,7 @@ function WeighingRow({ entry }: { entry: Weighing }) {
         tone={change !== null && change < 0 && !limits.mustNotLose ? 'success' : 'secondary'}
         color={change && change > 0 && !limits.mustNotLose ? ink : undefined}
       >
-        {change === null ? t('body.history.start') : signed(change, 1)}
+        {change === null ? t('body.history.start') : limits.hadEatingDisorder ? '' : signed(change, 1)}
       </Words>
       <View style={styles.weight}>
         <Words as="numeric">{figure(Number(weightDisplay(kg, units)), 1)}</Words>

@@ -2,7 +2,15 @@ import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { changeLang } from '#/i18n/language';
 import { type EventLike, eventsBetween, eventsOn } from './calendar';
-import { adherence, isDueOn, last7Days, RECURRENCE_LABELS, recurrenceText, toggleDate } from './routine';
+import {
+  adherence,
+  adherenceOfAll,
+  isDueOn,
+  last7Days,
+  RECURRENCE_LABELS,
+  recurrenceText,
+  toggleDate,
+} from './routine';
 
 test('a long list answers right after every change to it', () => {
   const event = (id: number, day = id % 7): EventLike => ({
@@ -65,6 +73,10 @@ test('a routine is due by its weekdays and ticked day by day', () => {
   const born = { createdAt: '2026-03-29T12:00:00Z' };
   expect(adherence(born, done.slice(2), 30, today).pct).toBe(100);
   expect(adherence(born, done, 30, today)).toMatchObject({ done: 4, due: 7 });
+  // One of today's two isn't all of them, nor is the other one missed yet.
+  const ofToday = (dates: string[]) => ({ createdAt: today, dates });
+  expect(adherenceOfAll([ofToday([today]), ofToday([])], 7, today)).toMatchObject({ due: 0 });
+  expect(adherenceOfAll([ofToday([today]), ofToday([today])], 7, today)).toMatchObject({ due: 2, pct: 100 });
   expect(last7Days({}, done, today).map(({ label }) => label)).toEqual(['M', 'X', 'J', 'V', 'S', 'D', 'L']);
 });
 

@@ -81,22 +81,24 @@ export function adherence(
   done: readonly DayKey[],
   days = 30,
   today: DayKey = dayKey(),
+  countsToday = isDoneOn(done, today),
 ): { done: number; due: number; pct: number } {
   const [first] = [dayOf(item.createdAt) ?? '', ...done].sort();
   const due = lastDays(today, days).filter(
-    (day) => day >= first! && isDueOn(item, day) && (day !== today || isDoneOn(done, day)),
+    (day) => day >= first! && isDueOn(item, day) && (day !== today || countsToday),
   );
   const kept = due.filter((day) => isDoneOn(done, day)).length;
   return { done: kept, due: due.length, pct: due.length ? round((kept / due.length) * 100) : 0 };
 }
 
-/** The same for several of them together. */
+/** The same for several of them together. Today counts once all of it is ticked: one of two isn't "100 %". */
 export function adherenceOfAll(
   items: readonly (RoutineRecurrence & { dates: readonly DayKey[] })[],
   days: number,
-  today?: DayKey,
+  today: DayKey = dayKey(),
 ): { done: number; due: number; pct: number } {
-  const each = items.map((item) => adherence(item, item.dates, days, today));
+  const isAllDone = items.every((item) => !isDueOn(item, today) || isDoneOn(item.dates, today));
+  const each = items.map((item) => adherence(item, item.dates, days, today, isAllDone));
   const [done, due] = [sum(each.map((one) => one.done)), sum(each.map((one) => one.due))];
   return { done, due, pct: due ? round((done / due) * 100) : 0 };
 }

@@ -10,6 +10,7 @@ import {
   toggledDone,
   withForm,
   withStepToggled,
+  withWeighed,
 } from './goal';
 import { planOf, rielDeadlineToYMD, stepsOf } from './goalPlan';
 import type { Goal } from './record';
@@ -47,6 +48,10 @@ test.each([
   ['Perder 10 kilos antes de julio', {}, true],
   ['Adelgazar', {}, true],
   ['Lose some weight', {}, true],
+  ['45 kg', {}, true],
+  ['Volver a mi peso', {}, true],
+  ['Pesar 55', { ...weight, baseline: 45, current: 47, target: 55 }, false],
+  ['80 kg en banca', {}, false],
   ['Levantar 80', { ...weight, target: 90 }, false],
   ['Perder el miedo a volar', {}, false],
 ])('nobody who must not lose weight is late with it: %s', (title, figures, isToWeighLess) => {
@@ -79,6 +84,15 @@ test('whoever reopens a goal finds it where it was', () => {
   expect([ticked.current, ticked.done, goalProgress(ticked).pct]).toEqual([75, true, 100]);
   expect(toggledDone(ticked)).toMatchObject({ done: false, progress: 50 });
   expect({ ...reached, ...movedTo(reached, 25) }).toMatchObject({ done: false, progress: 25 });
+});
+
+test.each([
+  ['one’s own', 'Bajar a 85 kg', { target: 85, baseline: 93.5, current: 91.2, unit: 'kg' }, 94.1],
+  ['one’s own, in pounds', 'Weigh 190 lb', { target: 190, baseline: 206, current: 201, unit: 'lb' }, 207.5],
+  ['a barbell', 'Press banca', { target: 100, baseline: 80, current: 90, unit: 'kg' }, 90],
+  ['a suitcase', 'Maleta', { target: 10, baseline: 18, current: 15, unit: 'kg' }, 15],
+])('the scale moves a goal for %s weight only', (_, title, figures, current) => {
+  expect(withWeighed([goal({ title, ...figures })], 94.1)[0]).toMatchObject({ current });
 });
 
 test('the form reckons the progress and clears what it leaves out', () => {

@@ -1,10 +1,12 @@
 import { at, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from '#/core/days';
 import { clamp, isGiven, isRecord, readMeasure, round, textOr } from '#/core/read';
 import { fold } from '#/core/text';
+import { WEIGHS } from '#/data/habits/unfitWords';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { shortDay, writeDate } from '#/i18n/time';
+import { kgToLb } from '#/i18n/units';
 import { clampProgress, type Goal } from './record';
 import { isUnfit, type Unfitting, weighsLess } from './unfit';
 
@@ -103,8 +105,25 @@ const WEIGHT_UNIT = /^(kg|kgs|kilos?|lbs?|libras?|pounds?)$/;
 export function isToWeighLess(goal: Goal): boolean {
   const metric = readMetric(goal);
   const goesDown = metric !== null && metric.target < metric.baseline;
-  return (goesDown && WEIGHT_UNIT.test(fold(metric.unit).trim())) || weighsLess(goal.title);
+  if ((goesDown && WEIGHT_UNIT.test(fold(metric.unit))) || weighsLess(goal.title)) return true;
+  // "Pesar 55" may be to gain.
+  const goesUp = metric !== null && metric.target > metric.baseline;
+  return !goesUp && WEIGHS.test(fold(goal.title));
 }
+
+/** What else is weighed, a suitcase or a barbell, weighs much less or more than its goal says of a person. */
+const ALIKE = 0.3;
+
+/** The goals for one's own weight, with what the scale says. */
+export const withWeighed = (goals: Goal[], kg: number): Goal[] =>
+  goals.map((goal) => {
+    const metric = readMetric(goal);
+    const unit = fold(metric?.unit);
+    if (!metric || goal.done || !WEIGHT_UNIT.test(unit)) return goal;
+    const current = unit.startsWith('k') ? round(kg, 1) : kgToLb(kg)!;
+    const isOwn = isToWeighLess(goal) || WEIGHS.test(fold(goal.title));
+    return isOwn && Math.abs(current - metric.current) <= ALIKE * current ? { ...goal, current } : goal;
+  });
 
 /**
  * Whether nobody should be urged to a goal: to weigh less who is to keep their weight, or to run ten kilometres who has

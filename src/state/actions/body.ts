@@ -6,7 +6,8 @@ import { t } from '#/i18n/t';
 import { fmtWeight } from '#/i18n/units';
 import type { BodyScan } from '#/rules/body/fat';
 import type { BodyMeasurement, WeightEntry } from '#/rules/body/record';
-import { applyWeightEntry, localDayOf } from '#/rules/body/weight';
+import { applyWeightEntry, latestWeightKg, localDayOf } from '#/rules/body/weight';
+import { withWeighed } from '#/rules/habits/goal';
 import type { PetWeightEntry } from '#/rules/pets/record';
 import type { WorkoutSession } from '#/rules/training/record';
 import { vault } from '#/storage/vault';
@@ -30,6 +31,7 @@ export function bodyActions(live: Live) {
         ...body,
         weightLog: applyWeightEntry(body.weightLog, kg, now, before, source),
       }));
+      if (kg > 0) live.setGoals((goals) => withWeighed(goals, kg));
     },
     addBodyMeasurement(measurement: BodyMeasurement): void {
       if (!isRecord(measurement)) return;
@@ -83,6 +85,8 @@ export function removeWeight(app: Live, { dateISO: moment }: Pick<WeightEntry, '
     weightLog: body.weightLog.filter(({ dateISO }) => dateISO !== moment),
   }));
   app.setActivityLog((log) => withoutId(log, lineOf(moment)));
+  const left = latestWeightKg(app.body.weightLog) ?? removed?.profileKg;
+  if (left) app.setGoals((goals) => withWeighed(goals, left));
   if (removed?.profileKg && !app.body.weightLog.length) app.setProfile({ weightKg: removed.profileKg });
 }
 

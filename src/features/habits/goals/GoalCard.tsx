@@ -6,6 +6,7 @@ import {
   dayInWords,
   deadlineCaption,
   type GoalPace,
+  isToWeighLess,
   metricLabel,
   PROGRESS_PRESETS,
   paceFor,
@@ -125,10 +126,12 @@ export function GoalCard({
   const app = useAppNow();
   const pace = paceFor(goal, app.limits);
   const { plan } = goal;
+  // After an eating disorder nothing helps towards "45 kg".
+  const mayDivide = hasAI() && !(app.limits.hadEatingDisorder && isToWeighLess(goal));
   const until = goal.deadline ? t('goals.deadline.until', { day: dayInWords(goal.deadline) }) : '';
   const actions: RowAction[] = [
     { title: t('goals.card.complete'), icon: 'checkmark-circle-outline', onPress: onToggleDone },
-    ...(hasAI()
+    ...(mayDivide
       ? [
           {
             title: t(

@@ -327,7 +327,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
           <Summit
             embedded={embedded}
             open={open}
-            hasReached={reached.length > 0}
+            hasReached={reached.some((goal) => !mustWait(goal, limits))}
             busyId={busyId}
             onPlan={show}
             onEdit={setEditing}
