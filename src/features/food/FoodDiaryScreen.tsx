@@ -55,7 +55,11 @@ export function FoodDiaryScreen() {
     >
       {isLoaded ? (
         <>
-          <DayCard macros={macros} />
+          {app.limits.hadEatingDisorder ? (
+            <Remark icon="eye-off-outline">{t('food.diary.unfigured')}</Remark>
+          ) : (
+            <DayCard macros={macros} />
+          )}
           {tip ? (
             <Remark emoji="🥑" name={coachName('lia')}>
               {tip}

@@ -35,10 +35,13 @@ const NONE: Board = [];
 
 /** The widgets on the home, and the functions that change them. */
 export function useBoard() {
-  const { personalization, profile } = useApp();
+  const { personalization, profile, limits } = useApp();
   const { pinnedSpace } = personalization;
   const chosen = useStored(stored);
-  const board = useMemo(() => chosen ?? proposedBoard(pinnedSpace, profile), [chosen, pinnedSpace, profile]);
+  const board = useMemo(
+    () => chosen ?? proposedBoard(pinnedSpace, profile, limits),
+    [chosen, pinnedSpace, profile, limits],
+  );
   const isShown = isOnHome({ personalization, profile }, 'space');
   useEffect(() => void addShoppingOnce(), []);
   return {

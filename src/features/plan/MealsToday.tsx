@@ -41,6 +41,7 @@ function SwapSheet({
 }) {
   const app = useApp();
   const shown = useKept(meal);
+  const kcalOf = (dish: MealPlanCell) => (app.limits.hadEatingDisorder ? 0 : mealCalories(dish));
   const [typed, setTyped] = useLine('dish instead', FORGOTTEN_MS);
   const others = useMemo(() => {
     const dishes = new Map<string, MealPlanCell>();
@@ -62,7 +63,7 @@ function SwapSheet({
           <Thing
             key={dish.name}
             title={dish.name}
-            note={mealCalories(dish) ? `${figure(mealCalories(dish), 0)} kcal` : undefined}
+            note={kcalOf(dish) ? `${figure(kcalOf(dish), 0)} kcal` : undefined}
             onPress={() => take(dish)}
             style={styles.dish}
           />

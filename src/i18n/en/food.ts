@@ -115,6 +115,8 @@ export const food = {
     goal: 'goal',
     exercise: 'exercise',
     eaten: 'food',
+    unfigured:
+      'Because of what you told about your health, calories are out of sight here. If you want to see them, tap a food.',
     noGoal: {
       title: 'How much should you eat?',
       note: 'From your weight, height and goal I work out what you have left each day.',

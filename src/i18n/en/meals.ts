@@ -122,6 +122,8 @@ export const meals = {
     placeholder: 'A latte and two cookies',
     added_one: 'Logged: one thing, {{kcal}} kcal.',
     added_other: 'Logged: {{count}} things, {{kcal}} kcal.',
+    addedPlain_one: 'Logged: one thing.',
+    addedPlain_other: 'Logged: {{count}} things.',
     noItems: { title: 'I didn’t spot any food there', body: 'Say it another way: “two eggs and toast”.' },
     copyYesterday: 'Copy yesterday ({{count}})',
     logged: 'In today’s diary',

@@ -115,6 +115,8 @@ export const food = {
     goal: 'meta',
     exercise: 'ejercicio',
     eaten: 'comidas',
+    unfigured:
+      'Por lo que contaste de tu salud, aquí no están a la vista las calorías. Si quieres verlas, toca una comida.',
     noGoal: {
       title: '¿Cuánto te conviene comer?',
       note: 'Con tu peso, tu altura y tu meta calculo lo que te queda cada día.',

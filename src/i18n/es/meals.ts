@@ -125,6 +125,8 @@ export const meals = {
     placeholder: 'Un café con leche y dos galletas',
     added_one: 'Apuntado: una cosa, {{kcal}} kcal.',
     added_other: 'Apuntado: {{count}} cosas, {{kcal}} kcal.',
+    addedPlain_one: 'Apuntado: una cosa.',
+    addedPlain_other: 'Apuntado: {{count}} cosas.',
     noItems: { title: 'No vi comida ahí', body: 'Dilo de otra forma: «dos huevos y una tostada».' },
     copyYesterday: 'Copiar ayer ({{count}})',
     logged: 'En el diario de hoy',

@@ -22,6 +22,12 @@ test('a board that nobody has arranged begins with what its user wants of the ap
     'registros',
     'Shopping',
   ]);
+  expect(proposedBoard(['Body', 'Water'], null, { hadEatingDisorder: true })).toEqual([
+    'water',
+    'Habits',
+    'registros',
+    'Shopping',
+  ]);
   const onlyPets = { interests: { version: 2, areas: ['pets'], intents: [] } } as never;
   expect(proposedBoard(['Pets', 'Water', 'Agenda', 'Budget'], onlyPets)).toEqual([
     'Pets',

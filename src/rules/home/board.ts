@@ -2,6 +2,7 @@ import { listOr } from '#/core/read';
 import { WIDGET_CATALOG, type WidgetKey } from '#/data/home/catalog';
 import { isAreaEnabled, moduleToArea } from '#/rules/profile/interests';
 import type { UserProfile } from '#/rules/profile/record';
+import type { Limits } from '#/rules/profile/safety';
 
 /** The widgets on a person's home, in their order. */
 export type Board = readonly WidgetKey[];
@@ -15,6 +16,9 @@ const DEFAULT_BOARD: Board = ['water', 'Habits', 'ComidasTab', 'registros', 'Sho
 /** More would have to be looked for; whoever wants them adds them. */
 const MOST_PROPOSED = 6;
 
+/** They show kilos and calories. After an eating disorder only who adds them has them. */
+const OF_FIGURES: Board = ['Body', 'ComidasTab'];
+
 /**
  * The board of somebody who hasn't arranged one: what they wanted of the app comes first, then the usual. Who has named
  * the areas they care about gets nothing of the others.
@@ -22,8 +26,10 @@ const MOST_PROPOSED = 6;
 export function proposedBoard(
   pinned: readonly string[] = [],
   profile: Pick<UserProfile, 'interests' | 'intents'> | null = null,
+  { hadEatingDisorder }: Partial<Limits> = {},
 ): Board {
-  const isWanted = ({ route }: { route: string }) => isAreaEnabled(moduleToArea(route), profile);
+  const isWanted = ({ key, route }: (typeof WIDGET_CATALOG)[number]) =>
+    isAreaEnabled(moduleToArea(route), profile) && !(hadEatingDisorder && OF_FIGURES.includes(key));
   const widgets = WIDGET_CATALOG.filter(isWanted);
   const wanted = pinned.flatMap((route) => widgets.find((widget) => widget.route === route)?.key ?? []);
   const usual = DEFAULT_BOARD.filter((key) => widgets.some((widget) => widget.key === key));

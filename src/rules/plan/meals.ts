@@ -29,12 +29,11 @@ export type PlanMealView = {
   isLogged: boolean;
 };
 
-/** A meal as this person reads of it: after an eating disorder no figure says beforehand what a dish will hold. */
+/** A meal as this person reads of it: after an eating disorder no figure says unasked what a dish holds. */
 export const asTold = (
   meal: PlanMealView,
   { hadEatingDisorder }: Pick<Limits, 'hadEatingDisorder'>,
-): PlanMealView =>
-  hadEatingDisorder && !meal.done ? { ...meal, kcal: 0, macros: null, estimated: false } : meal;
+): PlanMealView => (hadEatingDisorder ? { ...meal, kcal: 0, macros: null, estimated: false } : meal);
 
 const macrosOf = ({ proteinG, carbG, fatG }: Macros): Macros | null =>
   proteinG || carbG || fatG ? { proteinG, carbG, fatG } : null;

@@ -27,7 +27,8 @@ export function useFoodDay(app: AppState) {
     );
   }, [meals, entries, diet, today]);
   return useMemo(() => {
-    const shown = planMeals.map((meal) => asTold(meal, limits));
+    // What was eaten keeps its figures for whoever taps it.
+    const shown = planMeals.map((meal) => (meal.done ? meal : asTold(meal, limits)));
     return {
       planMeals: shown,
       /** For each meal, the ingredients of its planned dish that the user avoids. */

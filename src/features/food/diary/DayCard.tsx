@@ -4,7 +4,6 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import type { DayMacros } from '#/rules/meals/dayMacros';
 import { navigate } from '#/services/navigation';
-import { useApp } from '#/state/app';
 import { useAccentColours } from '#/ui/accent';
 import { Balance } from '#/ui/food/Balance';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
@@ -39,7 +38,6 @@ function Equation({ macros }: { macros: DayMacros }) {
 
 /** The energy of the day and how it is calculated. */
 export function DayCard({ macros }: { macros: DayMacros }) {
-  const { hadEatingDisorder } = useApp().limits;
   const { consumed, target, over } = macros.kcal;
   const isPast = !over && consumed > target;
   return (
@@ -52,7 +50,7 @@ export function DayCard({ macros }: { macros: DayMacros }) {
         isPast ? null : (
           <Equation macros={macros} />
         )
-      ) : hadEatingDisorder ? null : (
+      ) : (
         <Thing
           icon="flag-outline"
           title={t('food.diary.noGoal.title')}

@@ -33,15 +33,16 @@ const MOST_FREQUENT = 8;
 
 function Food({ food, onPress }: { food: FoodItem; onPress: () => void }) {
   const { ink } = useAccentColours();
+  const { hadEatingDisorder } = useAppLater().limits;
   return (
     <Thing
       leading={<FoodSign icon={foodSource(food.source).icon} />}
       title={food.name}
-      note={facts(qtyDisplayOf(food, UNITS), `${figure(food.kcal, 0)} kcal`)}
+      note={facts(qtyDisplayOf(food, UNITS), !hadEatingDisorder && `${figure(food.kcal, 0)} kcal`)}
       onPress={onPress}
       trailing={<Icon name="add" size={22} color={ink} />}
     >
-      <MacroGrams proteinG={food.proteinG} carbG={food.carbG} fatG={food.fatG} />
+      {hadEatingDisorder ? null : <MacroGrams proteinG={food.proteinG} carbG={food.carbG} fatG={food.fatG} />}
     </Thing>
   );
 }

@@ -6,6 +6,7 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { type DiaryGhost, type DiaryItem, type DiarySlotGroup, qtyDisplayOf } from '#/rules/meals/diary';
+import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Pill } from '#/ui/choices/Pill';
@@ -18,12 +19,13 @@ import { Heading } from '#/ui/text/Heading';
 import { FoodSign } from '../FoodSign';
 
 function Eaten({ item, onPress }: { item: DiaryItem; onPress: () => void }) {
+  const { hadEatingDisorder } = useApp().limits;
   const isPlan = item.kind === 'plan';
   const time = item.time ? fmtTime(item.time) : null;
   const note = isPlan
     ? facts(time, t('food.source.plan'), item.estimated && t('meals.macros.estimatedTag'))
     : facts(time, qtyDisplayOf(item.entry, UNITS));
-  const grams = isPlan ? item.macros : item;
+  const grams = hadEatingDisorder ? null : isPlan ? item.macros : item;
   return (
     <Thing
       leading={
@@ -36,7 +38,7 @@ function Eaten({ item, onPress }: { item: DiaryItem; onPress: () => void }) {
       note={note || undefined}
       onPress={onPress}
       trailing={
-        item.kcal > 0 || !isPlan ? (
+        !hadEatingDisorder && (item.kcal > 0 || !isPlan) ? (
           <BigNumber size="numeric" unit="kcal" style={styles.energy}>
             {figure(item.kcal, 0)}
           </BigNumber>
@@ -108,13 +110,14 @@ export function MealSection({
   onLog: () => void;
   onEaten: (ghost: DiaryGhost) => void;
 }) {
+  const { hadEatingDisorder } = useApp().limits;
   const { icon, labelKey } = DIARY_SLOTS[group.slot];
   const name = t(labelKey);
   return (
     <>
       <Heading
         icon={icon}
-        note={group.kcal > 0 ? `${figure(group.kcal, 0)} kcal` : undefined}
+        note={group.kcal > 0 && !hadEatingDisorder ? `${figure(group.kcal, 0)} kcal` : undefined}
         right={
           <PillButton
             icon="add"

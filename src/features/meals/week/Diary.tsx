@@ -47,8 +47,14 @@ export function Diary() {
     slot: slotAtHour(new Date().getHours()),
   });
 
+  const { hadEatingDisorder } = app.limits;
   const showAdded = (count: number, kcal: number) =>
-    showToast({ tone: 'success', message: t('meals.diary.added', { count, kcal: figure(kcal, 0) }) });
+    showToast({
+      tone: 'success',
+      message: hadEatingDisorder
+        ? t('meals.diary.addedPlain', { count })
+        : t('meals.diary.added', { count, kcal: figure(kcal, 0) }),
+    });
 
   async function log() {
     const result = await ask(() => logPhrase(app, phrase));
@@ -101,7 +107,7 @@ export function Diary() {
                 key={food.key}
                 icon="add"
                 color={textSecondary}
-                title={[food.name, food.kcal > 0 && !app.limits.hadEatingDisorder && figure(food.kcal, 0)]
+                title={[food.name, food.kcal > 0 && !hadEatingDisorder && figure(food.kcal, 0)]
                   .filter(Boolean)
                   .join(' ')}
                 onPress={() => again([food], 'frequent')}
@@ -112,7 +118,11 @@ export function Diary() {
       )}
       {entries.length > 0 && (
         <>
-          <Heading note={t('meals.kcal', { kcal: figure(app.todayFoodTotals.kcal, 0) })}>
+          <Heading
+            note={
+              hadEatingDisorder ? undefined : t('meals.kcal', { kcal: figure(app.todayFoodTotals.kcal, 0) })
+            }
+          >
             {t('meals.diary.logged')}
           </Heading>
           <FlatPanel>
@@ -121,7 +131,10 @@ export function Diary() {
                 key={entry.id}
                 done
                 title={entry.name}
-                note={facts(qtyDisplayOf(entry, UNITS), t('meals.kcal', { kcal: figure(entry.kcal, 0) }))}
+                note={facts(
+                  qtyDisplayOf(entry, UNITS),
+                  !hadEatingDisorder && t('meals.kcal', { kcal: figure(entry.kcal, 0) }),
+                )}
                 trailing={
                   <RoundButton
                     icon="close"

@@ -116,7 +116,7 @@ function Macros({ onLegend }: { onLegend: () => void }) {
   const app = useApp();
   const { macros } = useFoodDay(app);
   const { kcal, carb, protein, fat, hasTarget } = macros;
-  if (!hasTarget && !kcal.consumed) return null;
+  if (app.limits.hadEatingDisorder || (!hasTarget && !kcal.consumed)) return null;
   const ring = (key: 'carbs' | 'protein' | 'fat', { consumed, target }: typeof carb) => ({
     key,
     label: t(`macros.${key}`),
@@ -141,7 +141,7 @@ function Macros({ onLegend }: { onLegend: () => void }) {
           />
         </Inset>
       </Panel>
-      {!hasTarget && !app.limits.hadEatingDisorder && (
+      {!hasTarget && (
         <InColumn>
           <Words as="bodySmall" tone="secondary">
             {t('meals.macros.yourMacrosNoTarget')}
