@@ -1,13 +1,17 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
-import { addDays, dayKey } from '#/core/days';
+import { addDays, dayKey, HOUR } from '#/core/days';
+import { isTickedOn } from '#/rules/agenda/day';
 import { type ToastRequest, toastSlot } from '#/services/toast';
+import { toggleEvent } from './actions/agenda';
 import { setMonth } from './actions/budget';
 import { fundGoal, payDebt } from './actions/debtsAndGoals';
+import { startFast } from './actions/fasting';
 import { logFoodEntries, removeFoodEntry } from './actions/food';
 import { toggleHabit } from './actions/habits';
+import { changeSchoolPayment } from './actions/household';
 import { addToJournal } from './actions/journal';
-import { bookExpenses } from './actions/money';
+import { bookExpenses, paySchool } from './actions/money';
 import { setMood } from './actions/mood';
 import { savePantryItem } from './actions/pantry';
 import { drinkWater } from './actions/water';
@@ -77,4 +81,47 @@ test('of what counts something, only its own part is taken back; what was writte
   expect(state.budget.monthlyLimit).toBe(600);
   expect(state.budget.categories.reduce((sum, { spent }) => sum + spent, 0)).toBe(65);
   expect(state.foodLog[day]!.map(({ name }) => name)).toEqual(['Pan']);
+});
+
+test('of a daily event, yesterday’s tick is taken back and today’s stays', () => {
+  const { state } = newApp();
+  const [today, yesterday] = [dayKey(), addDays(dayKey(), -1)];
+  state.setAgenda([
+    { id: 'e', title: 'Regar', date: `${yesterday}T09:00`, recur: { freq: 'daily' } } as never,
+  ]);
+  const takeBack = state.undoable(() => toggleEvent(state, 'e', yesterday));
+  toggleEvent(state, 'e', today);
+  for (const _ of ['a tap', 'and a second one']) takeBack();
+  expect([yesterday, today].map((day) => isTickedOn(state.agenda[0]!, day))).toEqual([false, true]);
+});
+
+test('a school payment that was corrected costs nothing once it is taken back', () => {
+  const { state } = newApp();
+  const saved = { id: 'g', title: 'Excursión', target: 100, saved: 100 };
+  state.setFinanceGoals([saved as never]);
+  state.setSchool([{ id: 's', title: 'Excursión', amount: 96, category: 'trips', paid: false } as never]);
+  bookExpenses(state, [{ amount: 5, note: 'Pan' }]);
+  const takeBack = state.undoable(() => paySchool(state, 's'));
+  changeSchoolPayment(state, 's', { amount: 90 });
+  expect([state.budget.expenses.length, state.financeGoals[0]!.saved]).toEqual([2, 10]);
+  for (const _ of ['a tap', 'and a second one']) {
+    takeBack();
+    expect(state.school).toMatchObject([{ amount: 90, paid: false }]);
+    expect(state.budget.expenses.map(({ amount }) => amount)).toEqual([5]);
+    expect(state.financeGoals[0]!.saved).toBe(100);
+  }
+});
+
+test('a meal that is taken back leaves a fast ended that another meal has ended, too', () => {
+  const { state } = newApp();
+  startFast(state, { whenDate: new Date(Date.now() - 9 * HOUR) });
+  const eat = (name: string) => state.undoable(() => logFoodEntries(state, [{ name, kcal: 200 }]));
+  const [withoutBread, withoutSoup] = [eat('Pan'), eat('Sopa')];
+  withoutBread();
+  expect([state.foodLog[dayKey()]!.map(({ name }) => name), Boolean(state.fasting.ateISO)]).toEqual([
+    ['Sopa'],
+    true,
+  ]);
+  withoutSoup();
+  expect([state.foodLog[dayKey()] ?? [], state.fasting.ateISO]).toEqual([[], undefined]);
 });

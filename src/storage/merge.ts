@@ -85,12 +85,12 @@ function withDayOf(record: unknown): string {
   return id === undefined && isDayKey(date) ? DAY + date : nameOf(record);
 }
 
-/** What others have put into something since it was made: counted on, or records added to its lists. */
+/** What others have put into something since it was made: counted on, or records and ticked days added to its lists. */
 function addedSince(made: unknown, latest: unknown, field: string): unknown {
   if (typeof made === 'number' && typeof latest === 'number')
     return isCount(field) && latest > made ? round(latest - made, 3) : undefined;
   if (Array.isArray(made) && Array.isArray(latest)) {
-    const rest = mergeLists(made, [], latest, TAKING_BACK).filter(isRecord);
+    const rest = mergeLists(made, [], latest, TAKING_BACK).filter((one) => isRecord(one) || isDayKey(one));
     return rest.length ? rest : undefined;
   }
   if (!isRecord(made) || !isRecord(latest)) return undefined;

@@ -88,6 +88,11 @@ export function logFoodEntries(
     void offerToEndFast(app, slotOfEntry(meal), () =>
       entriesForDay(app.foodLog, day).some(({ id }) => id === meal.id),
     );
+  app.onUndo(() => {
+    for (const { id } of added) removeFoodEntry(app, id);
+    // Another meal may have ended it since.
+    return ['fasting'];
+  });
   return added;
 }
 
@@ -158,7 +163,13 @@ export function toggleMeal(app: Live, slot: string, day: DayKey = dayKey(), now:
   const dish = eaten();
   if (isEaten === Boolean(dish)) return;
   if (isEaten) settleFast(app);
-  else if (day === dayKey(now)) void offerToEndFast(app, slot, () => eaten() !== undefined);
+  else if (day === dayKey(now)) {
+    void offerToEndFast(app, slot, () => eaten() !== undefined);
+    app.onUndo(() => {
+      if (eaten()) toggleMeal(app, slot, day);
+      return ['fasting'];
+    });
+  }
   noteTick(app, !isEaten, `${day}:${slot}`, {
     module: 'meals',
     kind: 'meals.log',

@@ -18,8 +18,8 @@ import {
   debtOfBill,
   schoolBillToFind,
 } from '#/rules/money/bills/paidBy';
-import { dueDayIn, flowKeyFor, idsIn } from '#/rules/money/budget/flowKey';
-import { undoAutoFlow } from '#/rules/money/budget/flows';
+import { dueDayIn, type FlowSource, flowKeyFor, idsIn } from '#/rules/money/budget/flowKey';
+import { hasAutoFlow, undoAutoFlow } from '#/rules/money/budget/flows';
 import { goalBehind } from '#/rules/money/budget/fromGoal';
 import {
   applyExpensesToBudget,
@@ -307,12 +307,20 @@ export function paySchool(app: Live, id: string, now: Date = new Date(), by?: Ex
   const note = title
     ? { es: `Colegio · ${title}`, en: `School · ${title}` }
     : { es: 'Pago de colegio', en: 'School payment' };
-  bookAutoExpense(
+  const from: FlowSource = { source: 'school', sourceId: id };
+  const booked = bookAutoExpense(
     app,
-    { source: 'school', sourceId: id },
+    from,
     { amount, category: schoolBudgetKey(payment), note, date: now.toISOString() },
     { ...schoolBillToFind(payment), by, savedFor: { name: title } },
   );
+  app.onUndo(() => {
+    const isHere = app.budget.expenses.some((movement) => movement.id === booked?.id);
+    // Of a payment that was corrected since, another movement stands in the budget.
+    if (!booked || isHere || !hasAutoFlow(app.budget, flowKeyFor(from))) return [];
+    unpaySchool(app, id);
+    return ['school', 'budget', 'financeGoals'];
+  });
 }
 
 /** Marks a school payment as not paid, and takes its expense back. */
