@@ -28,6 +28,8 @@ test.each([
   ['gasolina 80.000', 80000, 'gasolina', 'transporte'],
   ['renta 15 mil', 15000, 'renta', 'hogar'],
   ['Coche 2,01 millones de pesos', 2_010_000, 'Coche', 'transporte'],
+  ['taxi 24 € mi parte 4', 4, 'taxi 24 €', 'transporte'],
+  ['taxi £24.40 my share 4', 4, 'taxi £24.40', 'transporte'],
   ['Taxi 12 quid', 12, 'Taxi', 'transporte'],
   ['Taxi back from the airport £30', 30, 'Taxi back from the airport', 'transporte'],
 ])('"%s" is an expense of %s', (sentence, amount, note, category) => {
