@@ -10,6 +10,7 @@ import type { ShoppingItem } from '#/rules/meals/record';
 import { missingOn } from '#/rules/meals/shopping';
 import { purchaseHistory } from '#/services/meals/purchases';
 import { navigate } from '#/services/navigation';
+import { showToast } from '#/services/toast';
 import { addToShopping, addTypedToShopping, clearBought } from '#/state/actions/shopping';
 import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { slots } from '#/state/slots';
@@ -107,7 +108,10 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
   const left = shown.filter(({ done }) => !done).length;
   const taken = shopping.length - shopping.filter(({ done }) => !done).length;
   const add = () => {
+    const known = new Set(app.shopping);
     const added = addTypedToShopping(app, typed);
+    if (added.length && added.every((item) => known.has(item)))
+      showToast({ message: t('shopping.there', { name: added[0]!.name }), tone: 'info' });
     setTyped('');
     // Makes the new product visible, even if the list was filtered by a dish or its aisle was folded.
     setDish(null);

@@ -31,6 +31,7 @@ export const shopping = {
   cleared_other: '{{count}} things off the list',
   remove: 'Remove from the list',
   removed: 'Removed: {{name}}',
+  there: 'On the list already: {{name}}',
   forDish: 'It’s for {{dish}}',
   together: 'Shared list',
   more: 'More about {{name}}',

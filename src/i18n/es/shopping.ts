@@ -31,6 +31,7 @@ export const shopping = {
   cleared_other: '{{count}} cosas fuera de la lista',
   remove: 'Quitar de la lista',
   removed: 'Quitado: {{name}}',
+  there: 'Ya está en la lista: {{name}}',
   forDish: 'Es para {{dish}}',
   together: 'Lista compartida',
   more: 'Más sobre {{name}}',

@@ -1,3 +1,4 @@
+import { dayOf } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { isRecord, listOr, readNumber, readText, recordOr, round, textList, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
@@ -50,6 +51,7 @@ export function normalizePrep(value: unknown, { id }: { id?: string } = {}): Mea
   const steps = readSteps(plan.steps);
   const days = textList(plan.days);
   const ownId = id ?? readText(plan.id);
+  const cookedOn = dayOf(plan.cookedOn);
   return {
     ...(ownId && { id: ownId }),
     title: textOr(plan.title, t('mealPrepPrint.defaultTitle')),
@@ -61,6 +63,7 @@ export function normalizePrep(value: unknown, { id }: { id?: string } = {}): Mea
     shopping: readShopping(plan.shopping),
     createdAt: readText(plan.createdAt),
     done: !!plan.done,
+    ...(cookedOn && { cookedOn }),
   };
 }
 

@@ -124,6 +124,8 @@ export type MealPrepPlan = {
   shopping: MealPrepShoppingLine[];
   createdAt: string | null;
   done: boolean;
+  /** The day on which a step was last ticked: from then on the food keeps. */
+  cookedOn?: DayKey;
 };
 
 export type SavedRecipe = {

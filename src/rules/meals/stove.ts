@@ -82,12 +82,12 @@ export const daysInWords = (labels: readonly string[]): string[] =>
 /** Cooked food keeps in the fridge for so long, whatever it is made of. */
 const MOST_IN_FRIDGE = 3;
 
-/** Of what is cooked today, the dishes for the fridge, and those that are eaten too late for it. */
+/** Of what is cooked on a day, the dishes for the fridge, and those that are eaten too late for it. */
 export function putAway(
   dishes: readonly MealPrepDish[],
-  today: DayKey = dayKey(),
+  cookedOn: DayKey = dayKey(),
 ): { fridge: MealPrepDish[]; freezer: MealPrepDish[] } {
-  const now = WEEKDAYS.indexOf(weekdayKey(today));
+  const now = WEEKDAYS.indexOf(weekdayKey(cookedOn));
   const isLate = ({ name, ingredients }: MealPrepDish) => {
     // Each by itself: tuna out of a tin doesn't keep the rice around it.
     const lives = [name, ...ingredients].map((food) => estimateExpiry(`${food} cocinado`)?.days);

@@ -3,7 +3,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { WEEKDAYS } from '#/core/days';
 import { settings } from '#/platform/settings';
 import { readMealPlan } from '#/rules/meals/eaten';
-import { normalizePrep } from '#/rules/meals/prep';
+import { normalizePrep, readMealPrep } from '#/rules/meals/prep';
 import { fmtQty } from '#/rules/meals/quantity';
 import { dishIn } from '#/rules/plan/saved';
 import { purchaseHistory } from '#/services/meals/purchases';
@@ -19,10 +19,11 @@ import {
   prepToShopping,
   rewordPrep,
   saveRecipe,
+  tickPrepStep,
 } from './kitchen';
 import { mealPlanToSavedPlan, mealPlanToShopping } from './meals';
 import { savePantryItem } from './pantry';
-import { addToShopping, clearBought, toggleBought } from './shopping';
+import { addToShopping, addTypedToShopping, clearBought, toggleBought } from './shopping';
 
 const said: (string | undefined)[] = [];
 toastSlot.host(({ message }, answer) => {
@@ -218,4 +219,35 @@ test('more of a product at home is added to it, unless it keeps longer', () => {
     ['Garbanzos', 1],
     ['Garbanzos', 3],
   ]);
+});
+
+test('what is typed goes into the line of the same product, unless that is in the cart', () => {
+  const app = newApp().state;
+  addTypedToShopping(app, 'Leche, 1 kg de patatas, pan');
+  toggleBought(app, app.shopping.find(({ name }) => name === 'pan')!.id);
+  const again = addTypedToShopping(app, 'leche, 2 kg de patatas, pan, té');
+  expect(app.shopping.map(({ name, qty }) => `${name} ${qty ?? ''}`.trim())).toEqual([
+    'pan',
+    'té',
+    'Leche',
+    'patatas 3',
+    'pan',
+  ]);
+  expect(again.map(({ name }) => name)).toEqual(['pan', 'té', 'Leche', 'patatas']);
+});
+
+test('what was cooked keeps from the day of the last tick, also after a reload', () => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 10, 18), toFake: ['Date'] });
+  const app = newApp().state;
+  const step = (task: string) => ({ task, minutes: 10, done: false });
+  app.setMealPrep(() => [normalizePrep({ id: 'p', steps: [step('Cuece'), step('Reparte')] })]);
+  tickPrepStep(app, 'p', 0);
+  vi.setSystemTime(new Date(2026, 4, 11, 9));
+  tickPrepStep(app, 'p', 1);
+  vi.setSystemTime(new Date(2026, 4, 13, 9));
+  expect(readMealPrep(JSON.parse(JSON.stringify(app.mealPrep[0])))).toMatchObject({
+    done: true,
+    cookedOn: '2026-05-11',
+  });
+  vi.useRealTimers();
 });

@@ -400,11 +400,17 @@ function keepPrep(app: Live, answer: unknown): Kept {
 const changePrep = (app: Live, id: string, change: (plan: Kept) => Partial<Kept>): void =>
   app.setMealPrep((plans) => withPatch(plans as Kept[], id, change));
 
-export const tickPrepStep = (app: Live, id: string, at: number): void =>
-  changePrep(app, id, ({ steps }) => {
+export function tickPrepStep(app: Live, id: string, at: number): void {
+  const today = dayKey();
+  changePrep(app, id, ({ steps, cookedOn }) => {
     const next = steps.map((step, position) => (position === at ? { ...step, done: !step.done } : step));
-    return { steps: next, done: next.every(({ done }) => done) };
+    return {
+      steps: next,
+      done: next.every(({ done }) => done),
+      cookedOn: next[at]?.done ? today : cookedOn,
+    };
   });
+}
 
 /** Other words for the session and its steps. */
 export const rewordPrep = (app: Live, id: string, title: string, tasks: readonly string[]): void =>

@@ -23,7 +23,10 @@ import { openNewBag } from './pets';
 
 type Given = Pick<ShoppingItem, 'name'> & Partial<ShoppingItem>;
 
-/** Puts things on the list, in their order and above all others. Answers them as they stand there. */
+/**
+ * Puts things on the list, in their order and above all others; what is still to buy already gets the amount, if there is
+ * one. Answers them as they stand there.
+ */
 export function addToShopping(app: Live, given: readonly Given[]): ShoppingItem[] {
   const items = given
     .filter(({ name }) => name.trim())
@@ -37,7 +40,8 @@ export function addToShopping(app: Live, given: readonly Given[]): ShoppingItem[
       category: category ?? categorize(name),
     }));
   if (!items.length) return [];
-  app.setShopping((list) => [...items, ...list]);
+  app.setShopping((list) => items.reduceRight<readonly ShoppingItem[]>(withItem, list) as ShoppingItem[]);
+  const keys = new Set(items.map(({ name }) => aggKey(name)));
   const names = items.map(({ name }) => name).join(', ');
   logActivity(app, () => ({
     module: 'shopping',
@@ -48,7 +52,13 @@ export function addToShopping(app: Live, given: readonly Given[]): ShoppingItem[
     detail: { [t('shopping.section.toBuy')]: names },
     source: 'user',
   }));
-  return items;
+  return app.shopping.filter(({ name, done }) => !done && keys.has(aggKey(name)));
+}
+
+/** In the line of the same product, or else above all others. */
+function withItem(list: readonly ShoppingItem[], item: ShoppingItem): readonly ShoppingItem[] {
+  const { next, merged } = mergeIntoList(list, [item]);
+  return merged ? next : [item, ...list];
 }
 
 /** What is still to buy, whichever lines say so. */

@@ -201,7 +201,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
     const lines = notYetOn(items, all);
     change('add', lines);
     if (all.length && !lines.length)
-      showToast({ message: t('community.shopping.there', { name: all[0]!.name }), tone: 'info' });
+      showToast({ message: t('shopping.there', { name: all[0]!.name }), tone: 'info' });
     list.show(lines);
     setTyped('');
   };

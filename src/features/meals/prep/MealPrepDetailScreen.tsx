@@ -170,7 +170,8 @@ function Session({ prep }: { prep: MealPrepPlan & { id: string } }) {
     ...prep,
     steps: steps.map((step) => (step === current ? { ...step, done: true } : step)),
   });
-  const { fridge, freezer } = putAway(dishes, useToday());
+  const today = useToday();
+  const { fridge, freezer } = putAway(dishes, prep.cookedOn ?? today);
   useEffect(keepAwake, []);
 
   const remove = () => {
