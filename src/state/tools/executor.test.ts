@@ -524,6 +524,15 @@ test('limits, income and a goal out of a plan make a budget', async () => {
   expect(app.budget.categories.filter(({ limit }) => limit > 0)).toMatchObject([{ limit: 800, spent: 12.5 }]);
 });
 
+test('the month’s limit is that of its categories, also after one of them was taken back', async () => {
+  const { executor } = started();
+  await executor.run('budget.setLimit', { category: 'Comida', limit: 300 });
+  const { undo } = await executor.run('budget.setLimit', { category: 'Comida', limit: 900 });
+  await executor.run('budget.setLimit', { category: 'Ocio', limit: 150 });
+  undo!();
+  expect(await executor.read('budget.getRemaining', {})).toMatchObject({ data: { limit: 450 } });
+});
+
 test('somebody whom it would harm is warned before they agree, and the AI is told', async () => {
   const { app, executor } = started();
   const harmful: [string, Record<string, unknown>][] = [

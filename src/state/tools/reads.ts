@@ -95,7 +95,7 @@ export const reads: Record<string, ReadTool> = {
       const category = categoryTold(month.categories, told);
       const [limit, spent] = told
         ? [category?.limit ?? 0, category?.spent ?? 0]
-        : [month.monthlyLimit, month.totalSpent];
+        : [month.totalLimit || month.monthlyLimit, month.totalSpent];
       return {
         ...(told && { category: told }),
         limit,
