@@ -1,5 +1,5 @@
 import { t } from '#/i18n/t';
-import { isLow, spoilingSoon } from '#/rules/meals/pantry';
+import { isLow, spoilingSoon, usable } from '#/rules/meals/pantry';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Readings } from '#/ui/charts/Readings';
@@ -32,7 +32,7 @@ export function PantryWidget() {
             { label: t('pantry.hero.stat.low'), value: String(pantry.filter(isLow).length) },
             {
               label: t('pantry.hero.stat.expiring'),
-              value: String(spoilingSoon(pantry, today).length),
+              value: String(spoilingSoon(usable(pantry, today), today).length),
             },
           ]}
         />
