@@ -250,10 +250,16 @@ test.each([
   expect(plan.sessions[0]!.blocks.map(({ exercises }) => exercises[0]!.name)).toEqual(first);
 });
 
-test('whoever trains only legs on four days has three with all of it, and none with crunches alone', () => {
-  const targets = ['glutes', 'quads', 'core'].map((group) => ({ group }));
-  const { sessions } = buildWorkoutPlan({ days: 4, targets }, { library: EXERCISE_LIBRARY, landmarks });
-  expect(sessions.map(({ blocks }) => blocks.length)).toEqual([3, 3, 3]);
+test.each([
+  ['legs', 4, ['glutes', 'quads', 'core'], ['Cuerpo completo 3', 'Cuerpo completo 3', 'Cuerpo completo 3']],
+  ['the upper body', 6, ['chest', 'back', 'core'], ['Empuje 1', 'Tirón 2', 'Empuje 1', 'Tirón 2']],
+  ['the upper body', 5, ['chest', 'back'], ['Empuje 1', 'Tirón 1', 'Empuje 1', 'Tirón 1']],
+])('whoever trains only %s on %i days has none with crunches alone', (_, days, groups, expected) => {
+  const targets = groups.map((group) => ({ group }));
+  const plan = buildWorkoutPlan({ days, targets }, { library: EXERCISE_LIBRARY, landmarks });
+  expect(plan.sessions.map(({ focus, blocks }) => `${focus} ${blocks.length}`)).toEqual(expected);
+  const week = weekOfSessions(plan);
+  expect(WEEKDAYS.filter((day) => week[day]?.type !== 'rest')).toHaveLength(expected.length);
 });
 
 test.each([

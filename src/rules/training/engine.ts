@@ -123,15 +123,21 @@ const EXERCISES_A_BLOCK = 2;
 const isTrainedIn = (group: string, focus: string): boolean =>
   (own(GROUP_FOCI, group) ?? SPLIT_FOCI.fullbody).includes(focus);
 
+/** With fewer days than this, all of it on each day does more. */
+const LEAST_DAYS = 3;
+
 /**
- * The split for these muscles. Who has only chosen legs would have a day with nothing but crunches in each of the others:
- * three days with all of it, and rest between, do more.
+ * The split for these muscles. Who has only chosen the upper body has no day for legs, which would be nothing but crunches.
+ * Where too few days are left, as for who has only chosen legs, three days have all of it, and rest between.
  */
 function splitFor(days: number, groups: readonly string[]): ReturnType<typeof weeklySplit> {
   const large = groups.filter((group) => group !== 'core');
   const split = weeklySplit({ days });
-  const isFilled = split.sessions.every(({ focus }) => large.some((group) => isTrainedIn(group, focus)));
-  return isFilled || !large.length ? split : weeklySplit({ days: Math.min(days, 3) });
+  const filled = split.sessions.filter(({ focus }) => large.some((group) => isTrainedIn(group, focus)));
+  if (!large.length || filled.length === split.daysPerWeek) return split;
+  if (filled.length < LEAST_DAYS) return weeklySplit({ days: Math.min(days, LEAST_DAYS) });
+  const sessions = filled.map(({ focus }, at) => ({ day: at + 1, focus }));
+  return { ...split, daysPerWeek: sessions.length, sessions };
 }
 
 /** A training plan for the muscles one wants to train, around those that one had better spare. */
