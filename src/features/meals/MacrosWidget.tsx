@@ -28,7 +28,9 @@ export function MacrosWidget() {
           ? t('food.diary.widget.energy', { eaten, goal })
           : app.limits.hadEatingDisorder
             ? undefined
-            : t('food.diary.widget.start')
+            : consumed
+              ? t('food.diary.widget.eaten', { eaten })
+              : t('food.diary.widget.start')
       }
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >

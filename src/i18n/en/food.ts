@@ -159,6 +159,7 @@ export const food = {
       title: 'Your macros today',
       energy: '{{eaten}} of {{goal}} kcal',
       start: 'Scan a meal to start',
+      eaten: '{{eaten}} kcal noted today',
     },
     history: {
       title: 'Macros history',

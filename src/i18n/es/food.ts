@@ -159,6 +159,7 @@ export const food = {
       title: 'Tus macros de hoy',
       energy: '{{eaten}} de {{goal}} kcal',
       start: 'Escanea una comida para empezar',
+      eaten: '{{eaten}} kcal anotadas hoy',
     },
     history: {
       title: 'Histórico de macros',

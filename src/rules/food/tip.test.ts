@@ -31,6 +31,8 @@ test.each([
   ],
   ['onTrack', {}, { macros: eaten(1500, 60), hasKidneyDisease: true }, /^Te quedan 500 kcal para hoy\.$/],
   ['onTrack', {}, { macros: eaten(1500, 60), nextMeal: dinner }, /dale prioridad a la proteína/],
+  ['onTrack', {}, { macros: eaten(1500, 60), hasDined: true }, /^Te quedan 500 kcal para hoy\.$/],
+  ['onTrack', {}, { macros: eaten(1900, 100) }, /^Te quedan 100 kcal para hoy\.$/],
   ['onTrack', {}, { macros: eaten(1600, 0) }, /^Te quedan 400 kcal para hoy\.$/],
   ['onTrack', {}, { macros: eaten(1500, 130) }, /cubierta y 500 kcal/],
 ] as [PlanFlag, Partial<PlanFlags>, Partial<TipInputs>, RegExp][])(

@@ -15,6 +15,8 @@ export type TipInputs = {
   macros: DayMacros | null;
   /** The planned meal that comes next. */
   nextMeal?: NextMeal;
+  /** Dinner was noted: no meal comes after it today. */
+  hasDined?: boolean;
   hasKidneyDisease?: boolean;
   /** Whether a workout was planned for today. */
   isTrainingDay?: boolean;
@@ -66,7 +68,13 @@ const perfectDay = ({ remaining }: MacroProgress, isTrainingDay: boolean): Tip =
       : `Perfect day: today's meals ${isTrainingDay ? 'and workout ' : ''}are done.${remaining ? ` You still have ${write(remaining)} kcal of headroom if you need it.` : ''}`,
   );
 
-function ordinaryDay({ kcal, protein }: DayMacros, { nextMeal, hasKidneyDisease }: TipInputs): Tip | null {
+/** Less than this is no meal any more. */
+const LEAST_MEAL_KCAL = 150;
+
+function ordinaryDay(
+  { kcal, protein }: DayMacros,
+  { nextMeal, hasDined, hasKidneyDisease }: TipInputs,
+): Tip | null {
   // Who has noted nothing has most likely eaten all the same: what is left of the day isn't known.
   if (!kcal.consumed) return null;
   const over = kcal.consumed - kcal.target;
@@ -74,14 +82,15 @@ function ordinaryDay({ kcal, protein }: DayMacros, { nextMeal, hasKidneyDisease 
   if (kcal.over && over > 0) {
     return both((lang, write) =>
       lang === 'es'
-        ? `Hoy te pasaste por ${write(over)} kcal — sin drama: mañana tu plan te reequilibra solo.`
-        : `You went ${write(over)} kcal over today — no drama: tomorrow your plan rebalances you.`,
+        ? `Hoy te pasaste por ${write(over)} kcal — sin drama: mañana sigues con tu plan de siempre.`
+        : `You went ${write(over)} kcal over today — no drama: tomorrow your plan goes on as usual.`,
     );
   }
   // Eaten up, where nothing is too much: there is nothing left to advise.
   if (!kcal.remaining) return null;
+  const isLastMealOver = hasDined || kcal.remaining < LEAST_MEAL_KCAL;
   // More protein than the energy left allows can't be eaten any more.
-  if (hasKidneyDisease || missing * KCAL_PER_G.protein > kcal.remaining) {
+  if (hasKidneyDisease || (missing && isLastMealOver) || missing * KCAL_PER_G.protein > kcal.remaining) {
     return both((lang, write) =>
       lang === 'es'
         ? `Te quedan ${write(kcal.remaining)} kcal para hoy.`

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { pickText } from '#/i18n/pick';
 import { liaTipFallback } from '#/rules/food/tip';
-import { type DayMacros, isMealOver } from '#/rules/meals/dayMacros';
+import { type DayMacros, isMealOver, slotOfEntry } from '#/rules/meals/dayMacros';
 import { type PlanFlags, planFlags } from '#/rules/plan/flags';
 import type { PlanMealView } from '#/rules/plan/meals';
 import { aiPlanCoach } from '#/services/ai/prompts/plans';
@@ -51,7 +51,8 @@ export function useTip(
     body,
     miplanIntake,
   } = app;
-  const { limits, isTrainingDay, trips } = app;
+  const { limits, isTrainingDay, trips, foodLog } = app;
+  const today = useToday();
   // Nobody is told of a fast that they must not do any more.
   const fasting = useMemo(
     () => (limits.mustNotFast ? { ...kept, enabled: false } : kept),
@@ -74,6 +75,7 @@ export function useTip(
     flags,
     macros,
     nextMeal,
+    hasDined: (foodLog[today] ?? []).some((entry) => slotOfEntry(entry) === 'dinner'),
     isTrainingDay,
     hasKidneyDisease: limits.hasKidneyDisease,
   });
