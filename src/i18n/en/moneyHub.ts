@@ -54,6 +54,7 @@ export const moneyHub = {
     left_other: '{{amount}} left for {{count}} days.',
     leftWithGoals_one: '{{amount}} left for today, {{goals}} of it for your goals.',
     leftWithGoals_other: '{{amount}} left for {{count}} days, {{goals}} of it for your goals.',
+    dueSoon: 'Bills of {{bills}} come with the new month.',
     evenShare: 'One day’s share of your {{amount}}: what you spent earlier this month isn’t noted.',
     evenShareLess:
       'One day’s share of your {{amount}}, less what you spent these days. What came before isn’t noted.',

@@ -54,6 +54,7 @@ export const moneyHub = {
     left_other: 'Quedan {{amount}} para {{count}} días.',
     leftWithGoals_one: 'Quedan {{amount}} para hoy, {{goals}} de ellos para tus metas.',
     leftWithGoals_other: 'Quedan {{amount}} para {{count}} días, {{goals}} de ellos para tus metas.',
+    dueSoon: 'Con el mes nuevo llegan pagos por {{bills}}.',
     evenShare: 'Lo que toca a un día de tus {{amount}}: lo que gastaste antes este mes no está apuntado.',
     evenShareLess:
       'Lo que toca a un día de tus {{amount}}, menos lo que gastaste estos días. Lo de antes no está apuntado.',

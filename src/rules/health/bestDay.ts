@@ -13,6 +13,7 @@ import type { FoodLog, WaterLog } from '#/rules/food/record';
 import type { Habit } from '#/rules/habits/record';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { storedDay } from '#/rules/moment';
+import { isPutAside } from '#/rules/money/category';
 import { spendingOf } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
 import { moodOn } from '#/rules/mood/day';
@@ -112,7 +113,7 @@ function signalsOf(records: BestDayInput): Record<BestDayKey, (day: DayKey) => n
     ),
     fasted: (day) => Number(fasts.has(day)),
     spend: sumByDay(
-      spendingOf(budget?.expenses ?? []),
+      spendingOf(budget?.expenses ?? []).filter((one) => !isPutAside(one)),
       ({ date }) => storedDay(date),
       ({ amount }) => amount,
     ),

@@ -94,6 +94,10 @@ export const blockOfExpense = (
   return expense.isEssential === true ? 'needs' : blockOf(expense.category);
 };
 
+/** Whether money was put aside: the month has less, but nobody has spent it. */
+export const isPutAside = (expense: Parameters<typeof blockOfExpense>[0]): boolean =>
+  blockOfExpense(expense) === 'save';
+
 const isDefault = (key: string) => DEFAULT_CATEGORY_DEFS.some((def) => def.key === key);
 
 /** What a category is usually called in the app's language, else its key. */

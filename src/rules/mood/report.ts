@@ -11,6 +11,7 @@ import type { HealthDays, HealthReading, SleepNight } from '#/rules/health/recor
 import { sleepNeed } from '#/rules/health/sleepNeed';
 import { sleepStats } from '#/rules/health/sleepStats';
 import { calibrationState, mergedSleepDays } from '#/rules/health/statistics';
+import { isPutAside } from '#/rules/money/category';
 import { monthsOf, spendingIn } from '#/rules/money/month';
 import type { Budget, Expense } from '#/rules/money/record';
 import type { UserProfile } from '#/rules/profile/record';
@@ -141,7 +142,7 @@ const nameOf = ({ category }: Expense) => fold(category).replace(/[\s_\-/&.]/g, 
 function spentIn(week: Week, { budget }: ReportInput) {
   const all = [...new Set(week.map(monthOf))]
     .flatMap((month) => spendingIn(budget.expenses, month))
-    .filter(({ date, amount }) => amount > 0 && week.includes(dayOf(date) ?? ''));
+    .filter((one) => one.amount > 0 && week.includes(dayOf(one.date) ?? '') && !isPutAside(one));
   const total = (some: readonly Expense[]) => round(sum(some.map(({ amount }) => amount)), 2);
   const known = all.filter((one) => DISCRETIONARY.has(nameOf(one)) || OTHER_KNOWN.has(nameOf(one)));
   return {

@@ -2,7 +2,6 @@ import { type DayKey, dayOf, lastDays, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
-import { SAVINGS_KEY } from '#/data/money/categories';
 import { moneyForOthers } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { shownOn } from '#/rules/agenda/day';
@@ -17,6 +16,7 @@ import { streakInfo } from '#/rules/habits/streak';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import { cleaningDays } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
+import { isPutAside } from '#/rules/money/category';
 import { spendingIn } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
 import { type ActivityEvent, eventDay, isThingDone } from '#/rules/today/feed';
@@ -94,14 +94,12 @@ const spentIn = remember((budget: Budget, today: DayKey) => {
   const months = [...new Set(days.map(monthOf))];
   const spending = months
     .flatMap((month) => spendingIn(budget.expenses, month))
-    .filter(({ date }) => isIn(days, date));
+    .filter((one) => isIn(days, one.date) && !isPutAside(one));
   const byCategory = new Map<string, number>();
   for (const { category, amount } of spending) {
     const key = category || NO_CATEGORY;
     byCategory.set(key, (byCategory.get(key) ?? 0) + amount);
   }
-  // What was put aside isn't spent.
-  byCategory.delete(SAVINGS_KEY);
   const [top] = [...byCategory].sort(([, a], [, b]) => b - a);
   return {
     total: sum(spending.map(({ amount }) => amount)),

@@ -105,7 +105,7 @@ test.each([
   expect(lifeRecap({ ...lived([]), mood }, { today })).toMatchObject({ moodAvg, moodTrend });
 });
 
-test('money moved between own accounts is not spent, and a night without a snack is no fast', () => {
+test('money moved between own accounts or put aside is not spent, and a night without a snack is no fast', () => {
   const expense = (amount: number, flow?: string) => ({
     id: '',
     amount,
@@ -127,7 +127,14 @@ test('money moved between own accounts is not spent, and a night without a snack
     // Two sessions on one day, and the day's tick in the plan.
     workoutLog: [{ date: '2026-05-12T08:00' }, { date: '2026-05-12T19:00' }] as never,
     exercise: { mar: { completed: true, completed_at: '2026-05-12T20:00' } } as never,
-    budget: { expenses: [expense(20), expense(500, 'transfer'), expense(900, 'income')] as never },
+    budget: {
+      expenses: [
+        expense(20),
+        expense(500, 'transfer'),
+        expense(900, 'income'),
+        { ...expense(40), category: 'ahorro' },
+      ] as never,
+    },
     fasting,
   };
   const window = lifeRecap(lived([]), { today });

@@ -13,6 +13,7 @@ import { mean, rank, sum } from '#/core/stats';
 import { computeEpisodes } from '#/rules/fasting/log';
 import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
+import { isPutAside } from '#/rules/money/category';
 import { spendingOf } from '#/rules/money/month';
 import type { Expense } from '#/rules/money/record';
 import { changeWithin, scoresOn, unlessOver, weekTrendShown } from '#/rules/mood/day';
@@ -173,7 +174,7 @@ export function recapExtras(
 ): RecapExtras {
   const isWithin = isBetween(from, until);
   const glasses = Object.entries(water).filter(([day]) => isWithin(day));
-  const spent = spendingOf(budget.expenses ?? []).filter(({ date }) => isWithin(date));
+  const spent = spendingOf(budget.expenses ?? []).filter((one) => isWithin(one.date) && !isPutAside(one));
   const fasts = computeEpisodes(fasting.log).filter(
     ({ endISO, hours }) => endISO && hours >= FAST_HOURS && isWithin(endISO),
   );

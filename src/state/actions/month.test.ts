@@ -266,6 +266,20 @@ test('what was put aside for a trip pays for what is bought on it', () => {
   expect([left(app), app.financeGoals]).toEqual([1740, []]);
 });
 
+test.each([
+  ['2026-05-12', 0],
+  ['2026-05-31', 50],
+])('on %s the new month’s first bills are %i, without what goes into a goal', (day, expected) => {
+  goTo(day as DayKey);
+  const payments = [
+    ...bill('2026-06-01').payments,
+    ...bill('2026-06-02', { id: 'g', source: 'goal' }).payments,
+    ...bill('2026-06-20', { id: 'late' }).payments,
+  ];
+  const app = appWith({ payments });
+  expect(monthNow(app, dayKey()).dueSoon).toBe(expected);
+});
+
 test('a loan with a reminder is due again once its payment was deleted', () => {
   goTo('2026-05-12');
   const app = appWith({});

@@ -19,15 +19,20 @@ import { Words } from '#/ui/text/Words';
 
 /** The most useful number about the month, with its title and explanation. */
 function answerOf(month: MonthNow, write: (amount: number) => string) {
-  const { availableAfterCommitted: left, pocket } = month;
+  const { availableAfterCommitted: left, pocket, dueSoon } = month;
   const allowance = allowanceToday(month);
   const amount = write(left);
   const ofMonth = () =>
-    t(pocket.goalsPending > 0 ? 'moneyHub.hill.leftWithGoals' : 'moneyHub.hill.left', {
-      amount,
-      count: pocket.daysLeft,
-      goals: write(pocket.goalsPending),
-    });
+    [
+      t(pocket.goalsPending > 0 ? 'moneyHub.hill.leftWithGoals' : 'moneyHub.hill.left', {
+        amount,
+        count: pocket.daysLeft,
+        goals: write(pocket.goalsPending),
+      }),
+      dueSoon >= 1 && t('moneyHub.hill.dueSoon', { bills: write(dueSoon) }),
+    ]
+      .filter(Boolean)
+      .join(' ');
   if (allowance?.kind === 'short')
     return { title: t('moneyHub.hill.over'), value: allowance.amount, note: t('moneyHub.hill.overWhy') };
   if (allowance?.kind !== 'some') {

@@ -206,6 +206,19 @@ export const untilMonthEnd = (records: DueRecords, today: DayKey): Due[] =>
         (day < today && !pauseOn(records.activeDays ?? NO_DAYS, day, today))),
   );
 
+/** So many days ahead the bills of a new month are told. */
+const DAYS_AHEAD = 7;
+
+/** What the new month takes in the coming days: what is left on the last evening of this one pays the rent in the morning. */
+export const dueWithNewMonth = (records: DueRecords, today: DayKey): number =>
+  total(
+    duesOf(records, today)
+      .filter(
+        ({ day, left, isSaving }) => day && !isSaving && left! < DAYS_AHEAD && monthOf(day) > monthOf(today),
+      )
+      .map(({ amount }) => amount),
+  );
+
 export function stillToPay(records: DueRecords, today: DayKey): ToPay {
   const dues = untilMonthEnd(records, today);
   return {

@@ -3,7 +3,7 @@ import { rememberNamed } from '#/core/remember';
 import { SAVINGS_KEY } from '#/data/money/categories';
 import type { Trip } from '#/rules/travel/record';
 import { money, total } from '../amount';
-import { type Due, type DueRecords, toPayByCategory, untilMonthEnd } from '../bills/dues';
+import { type Due, type DueRecords, dueWithNewMonth, toPayByCategory, untilMonthEnd } from '../bills/dues';
 import { type BudgetSummary, deriveBudgetSummary, reconcileSpent } from '../budget/summary';
 import type { Budget, BudgetCategory, FinanceGoal } from '../record';
 import { duesAfterGoals, paidByTrips } from '../wealth/savedFor';
@@ -20,6 +20,8 @@ export type MonthNow = BudgetSummary & {
   toPayIn: ReadonlyMap<string, number>;
   /** What goals pay of this month's spending and bills: the month has so much more to live on. */
   fromGoals: number;
+  /** Bills that come with the new month, in its last days. */
+  dueSoon: number;
 };
 
 const sumOf = (dues: readonly Due[]): number => total(dues.map(({ amount }) => amount));
@@ -58,6 +60,7 @@ const reckon = rememberNamed(
     return {
       ...summary,
       fromGoals,
+      dueSoon: dueWithNewMonth(records, today),
       toPayIn: toPayByCategory(categories, left),
       categories,
       pocket,
