@@ -75,6 +75,7 @@ const tap = (page: Page, text: string) =>
   page
     .getByRole('button', { name: text })
     .or(page.getByRole('radio', { name: text }))
+    .or(page.getByRole('checkbox', { name: text }))
     .or(page.getByText(text))
     .filter({ visible: true })
     .first()
