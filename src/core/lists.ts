@@ -45,17 +45,22 @@ export function inRuns<T>(list: readonly T[], readingOf: (item: T) => string): T
   return runs;
 }
 
-/** What reads alike stands together, in the order in which each was met first. */
-export function alike<T>(list: readonly T[], readingOf: (item: T) => string): T[][] {
-  const groups = new Map<string, T[]>();
+/** The items by whatever `keyOf` says, in the order in which each key was met first. */
+export function grouped<T, K>(list: readonly T[], keyOf: (item: T) => K): Map<K, T[]> {
+  const groups = new Map<K, T[]>();
   for (const item of list) {
-    const reading = readingOf(item);
-    const known = groups.get(reading);
+    const key = keyOf(item);
+    const known = groups.get(key);
     if (known) known.push(item);
-    else groups.set(reading, [item]);
+    else groups.set(key, [item]);
   }
-  return [...groups.values()];
+  return groups;
 }
+
+/** What reads alike stands together. */
+export const alike = <T>(list: readonly T[], readingOf: (item: T) => string): T[][] => [
+  ...grouped(list, readingOf).values(),
+];
 
 /** One entry a day, the oldest first: a second one of the same local day takes the place of the first. */
 export const withDay = <T extends { dateISO?: string }>(list: readonly T[], entry: T): T[] =>

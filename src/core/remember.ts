@@ -1,3 +1,4 @@
+import { grouped } from './lists';
 import { zoneNow } from './zone';
 
 /**
@@ -70,13 +71,4 @@ export function rememberFor<K extends object, R>(compute: (key: K) => R): (key: 
 
 /** The records of a list by their day, or by whatever `keyOf` says. Each list is gone through once, however often it is asked. */
 export const groupedBy = <T, K>(keyOf: (record: T) => K) =>
-  rememberFor((list: readonly T[]): ReadonlyMap<K, readonly T[]> => {
-    const groups = new Map<K, T[]>();
-    for (const record of list) {
-      const key = keyOf(record);
-      const others = groups.get(key);
-      if (others) others.push(record);
-      else groups.set(key, [record]);
-    }
-    return groups;
-  });
+  rememberFor((list: readonly T[]): ReadonlyMap<K, readonly T[]> => grouped(list, keyOf));
