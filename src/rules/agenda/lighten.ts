@@ -52,16 +52,17 @@ export const isOutdoors = ({ title }: EventLike): boolean => OUTDOORS.test(fold(
 
 type Part = { scope?: LightenScope; from?: number };
 
-/** What of a day its user could put off, from this minute on: all but doctors, school and lessons. */
+/** What of a day its user could put off, from this minute on, in its order: all but doctors, school and lessons. */
 export const eventsToChoose = (
   agenda: readonly AgendaEvent[],
   day: DayKey,
   { scope = 'today', from = 0 }: Part = {},
 ): AgendaEvent[] => {
   const first = scope === 'afternoon' ? Math.max(AFTERNOON, from) : from;
-  return liveEventsOn(agenda, day).filter(
-    ({ category, date }) => !ESSENTIAL_CATEGORIES.includes(category) && (minutesOfDay(date) ?? 0) >= first,
-  );
+  const startOf = ({ date }: AgendaEvent) => minutesOfDay(date) ?? 0;
+  return liveEventsOn(agenda, day)
+    .filter((event) => !ESSENTIAL_CATEGORIES.includes(event.category) && startOf(event) >= first)
+    .sort((a, b) => startOf(a) - startOf(b));
 };
 
 /** What of it can wait without asking. */
