@@ -45,7 +45,7 @@ export function CompanionCard() {
           <View style={styles.words}>
             <View style={styles.head}>
               <Words as="h4">{name}</Words>
-              {streak > 1 && !dayNow.isHard && (
+              {streak > 1 && (
                 <Words as="bodySmall" tone="secondary">
                   {t('companion.streak', { count: streak })}
                 </Words>
