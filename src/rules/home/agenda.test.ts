@@ -106,10 +106,12 @@ test('what is overdue for months stays on the list, below what is due now', () =
     readSchoolPayment({ id: 's', title: 'Excursión', amount: 20, dueDate: addDays(TODAY, -90) })!,
   ];
   const payments = [payment('Multa', -31), payment('Luz', -3), payment('Gas', 0), payment('Agua', 1)];
-  const rows = buildHomeAgenda({ ...state, agenda: [], school, payments }, TODAY);
-  const { ahead } = splitAtNow(rows, { now: new Date(`${TODAY}T08:40`) });
-  const titles = ahead.map(({ title }) => title);
-  expect(titles.slice(0, 5)).toEqual(['Luz', 'Gas', 'Excursión', 'Multa', 'Agua']);
+  const rows = buildHomeAgenda({ ...state, agenda: [], cleaning: [], school, payments }, TODAY);
+  const titles = (ahead: number) =>
+    splitAtNow(rows, { ahead, now: new Date(`${TODAY}T08:40`) }).ahead.map(({ title }) => title);
+  expect(titles(5)).toEqual(['Luz', 'Gas', 'Excursión', 'Multa', 'Agua']);
+  // Also on a full day.
+  expect(titles(1)).toEqual(['Luz', 'Gas', 'Excursión', 'Multa']);
 });
 
 test('a shift stays away on the days of a trip after the first', () => {

@@ -446,8 +446,8 @@ export function splitAtNow(
     if (stops.includes(item) || late.includes(item)) return 1;
     return item.days <= NEAR_DAYS ? 0 : 2;
   };
-  // Whatever is for today is shown, however much that is.
-  const forToday = open.filter((item) => item.days === 0 && !turnOf(item));
+  // Whatever is for today is shown, however much that is, and so is a bill that has waited for a month.
+  const forToday = open.filter((item) => (item.days === 0 || item.isOld) && !turnOf(item));
   const shown = new Set([...rank(open, (item) => -turnOf(item)).slice(0, ahead), ...forToday]);
   return { past: items.filter(isPast).slice(-past), ahead: open.filter((item) => shown.has(item)) };
 }
