@@ -24,7 +24,7 @@ const GRAVE_ILLNESS =
 
 /** Who is missed: "Ya no tengo madre", "Mum is gone" */
 const DEAR =
-  '(madre|padre|mama|papa|(hij|herman|abuel|espos|ti|prim|amig|perr|gat)[oa]|marido|mujer|mum|mom|mother|dad|father|brother|sister|wife|husband|son|daughter|gran\\w*|nan|aunt|uncle|friend|dog|cat)';
+  '(madre|padre|mama|papa|(hij|herman|abuel|espos|ti|prim|amig|perr|gat)[oa]|marido|mujer|pareja|mum|mom|mother|dad|father|brother|sister|wife|husband|partner|son|daughter|gran\\w*|nan|aunt|uncle|friend|dog|cat)';
 
 /** What people write on the day on which it happens. Matched with folded text, without apostrophes. */
 export const HARD_NEWS = anyWord(
@@ -35,8 +35,8 @@ export const HARD_NEWS = anyWord(
   `se nos (ha ido|fue)${PASSES}`,
   '(h?e|she|they|\\w+) (just )?died',
   'passed away',
-  'perd(i|imos|ido) a (mi|nuestr[oa]) (madre|padre|mama|papa|hij|herman|abuel|marido|mujer|espos|pareja|ti|prim|amig|perr|gat)[oa]?(?! de vista)',
-  'lost (my|our) (best )?(mum|mom|mother|dad|father|brother|sister|wife|husband|partner|son|daughter|grand\\w+|gran|aunt|uncle|friend|dog|cat)',
+  `perd(i|imos|ido) a (mi |nuestr[oa] )?${DEAR}(?! de vista)`,
+  `lost (my|our) (best )?${DEAR}`,
   '(se (ha )?suicid|se quit(o|aron) la vida|se ha quitado la vida|suicid(e|io) de)\\w*',
   '(took (his|her|their) own life|killed (him|her)self|died by suicide)',
   'had to put (him|her|\\w+) (down|to sleep)',
@@ -46,10 +46,10 @@ export const HARD_NEWS = anyWord(
   '(was|were|been|got) killed (in|by|on) (a|an|the)',
   '(dog|cat) (got|was) run over',
   // Told without that word. "Dad's gone" ends there, or he is at the shops
-  `(${DEAR}|he|she) ?(s|is|has) (gone|dead)$`,
+  `(${DEAR}|he|she) ?(s|is|has) (gone|dead|no longer with us)$`,
   `(${DEAR}|he|she) didnt make it$`,
   `dont have an? ${DEAR} any ?more`,
-  `ya no tengo ${DEAR}$`,
+  `ya no tengo (a mi )?${DEAR}$`,
   `${DEAR} (se ha ido|se fue|nos ha dejado|ya no esta|esta muert[oa])( para siempre| con nosotros| hoy| esta (manana|tarde|noche|madrugada))?$`,
   '(passed|slipped away|went) (peacefully|in (his|her) sleep)|se (ha ido|fue) (en paz|sin sufrir|mientras dormia)',
   '(took|breathed) (his|her) last breath|ultimo (aliento|suspiro)',

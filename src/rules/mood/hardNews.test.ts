@@ -54,6 +54,8 @@ test.each([
   ['Grandpa didn’t make it', true],
   ['Grandpa didn’t make it to the party', false],
   ['Ya no tengo madre.', true],
+  ['Hemos perdido a papá', true],
+  ['Dad is no longer with us', true],
   ['Ya no tengo fiebre', false],
   ['Mi abuela nos ha dejado esta noche', true],
   ['Mi abuela nos ha dejado unas croquetas', false],
