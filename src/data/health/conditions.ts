@@ -212,7 +212,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   lostPregnancy: {
     names: any(
       /miscarr|\baborto\b|\babortion\b|still ?-?(birth|born)|\blegrado\b|(pregnancy|baby) loss|(ectopic|molar) pregnancy/,
-      /perdida (gestacional|(del?|de mi) (embarazo|bebe))|perdi (el|al|mi) (embarazo|bebe)|lost (the|our|my) (baby|pregnancy)/,
+      /perdida (gestacional|(del?|de mi) (embarazo|bebe))|perdi(mos)? (el|al|(a )?(mi|nuestro)) (embarazo|bebe)|lost (the|our|my) (baby|pregnancy)/,
       /embarazo (ectopic|molar|interrumpid|perdid)|interrupcion (voluntaria )?del embarazo|terminat\w+ (of )?(my |the )?pregnancy/,
     ),
     unless: any(

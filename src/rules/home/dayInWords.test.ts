@@ -126,15 +126,15 @@ test.each<[string, string, Parameters<typeof stored>[0], string]>([
   expect(dayInWords(getTodayItems(stored(state), moment), { hasList: true, now: moment })).toBe(sentence);
 });
 
-test('nobody who has to rest is told that a run is still to do', () => {
+test.each([
+  ['a run who has to rest', 'Correr', { mustRest: true }],
+  ['to swim alone with epilepsy', 'Nadar 30 min', { hasSeizures: true }],
+])('nobody is told that it is still to do: %s', (_, name, limits) => {
   const sentence = (...names: string[]) => {
     const habits = names.map((name) => habit(name, name));
-    return dayInWords(getTodayItems(stored({ habits, water: water(8) }), now), {
-      limits: { mustRest: true },
-      now,
-    });
+    return dayInWords(getTodayItems(stored({ habits, water: water(8) }), now), { limits, now });
   };
-  expect([sentence('Correr', 'Leer'), sentence('Correr')]).toEqual(['Aún por hacer: Leer.', '']);
+  expect([sentence(name, 'Leer'), sentence(name)]).toEqual(['Aún por hacer: Leer.', '']);
 });
 
 test.each([

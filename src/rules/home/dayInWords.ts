@@ -2,6 +2,7 @@ import { clockText, isStillNight, minuteOfDay } from '#/core/days';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
+import { isSafeAlone } from '#/rules/habits/seizures';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import { waitingDoses } from '#/rules/health/medicationDay';
 import { missedText } from '#/rules/health/medicationWords';
@@ -49,7 +50,7 @@ type Options = {
   hasList?: boolean;
   /** Something is open that isn't on the day's list, like a bill. */
   hasMore?: boolean;
-  /** Nobody who has to rest is told that a run is still to do. */
+  /** Nobody who has to rest is told that a run is still to do, nor with epilepsy to swim alone. */
   limits?: Unfitting;
   /** On a bad day nobody is asked for a run, nor told in the evening what they haven't done. */
   isHard?: boolean;
@@ -85,7 +86,7 @@ export function dayInWords(
   const { meds, selfcare, planSteps, agenda, meals, reminders, chores, water } = items;
   const isLate = minute >= LATE;
   const isAsked = ({ name }: { name: string }) =>
-    !isUnfit(name, isHard ? { ...limits, isSore: true } : limits);
+    !isUnfit(name, isHard ? { ...limits, isSore: true } : limits) && isSafeAlone(name, limits);
   const habits = items.habits.filter(isAsked);
   // Nobody still has to go to this morning's class, or to have breakfast in the evening.
   const over = [

@@ -376,6 +376,14 @@ test.each<[string, Partial<HomeState>, string | undefined]>([
     },
     undefined,
   ],
+  [
+    '07:00',
+    {
+      habits: [{ ...reading, name: 'Nadar', dates: lastDays(TODAY, 7) }],
+      limits: { ...NO_LIMITS, hasSeizures: true },
+    },
+    undefined,
+  ],
   ['16:00', { trips: [trip(1)] }, 'trip'],
 ])('at %s there is something to be glad about', (time, given, id) => {
   expect(ask(given, at(time)).delight?.id).toBe(id);

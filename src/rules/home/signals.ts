@@ -472,7 +472,7 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
     bills: readBills(state, today),
     streaks: {
       atRisk: streakAtRisk(state, weather, now),
-      longest: longestOf(state.todayItems.habits),
+      longest: longestOf(state.todayItems.habits.filter(({ name }) => isSafeAlone(name, state.limits))),
     },
     agenda: readAgenda(state, now),
     trip: readTrip(state, today),

@@ -36,6 +36,8 @@ test.each<[Whose, string[]]>([
       'Breastfeeding Leo',
       'Nursing mother',
       'Bebé en camino',
+      'Perdí a mi bebé',
+      'Lost the baby',
       'Alergia al pelo de la gata',
       'Mordedura del perro',
       'Cáncer de mama',
