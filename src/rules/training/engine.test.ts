@@ -384,7 +384,15 @@ test('the large muscles come first, held exercises have seconds, and a runner ru
     },
     { library: EXERCISE_LIBRARY, landmarks },
   );
-  const runner = { style: 'cardio', days: 3, minutes: 30, isBeginner: false, injuries: [], mayWalk: true };
+  const runner = {
+    style: 'cardio',
+    days: 3,
+    minutes: 30,
+    isBeginner: false,
+    injuries: [],
+    mayWalk: true,
+    hasSeizures: false,
+  };
   const between = betweenDays(runner)!;
   const week = weekOfSessions({ ...plan, between });
   expect([week.lun?.focus, week.vie?.exercises]).toEqual(['Correr suave', 'Correr 30 min']);
@@ -395,10 +403,17 @@ test('the large muscles come first, held exercises have seconds, and a runner ru
     ['Plancha lateral', '20-40 s'],
   ]);
   expect(isWeekOf(week, { ...plan, between })).toBe(true);
-  const kinds = [{ isBeginner: true }, { injuries: ['knee'] }, { mayWalk: false }, { style: 'strength' }];
+  const kinds = [
+    { isBeginner: true },
+    { injuries: ['knee'] },
+    { injuries: ['knee'], hasSeizures: true },
+    { mayWalk: false },
+    { style: 'strength' },
+  ];
   expect(kinds.map((told) => betweenDays({ ...runner, ...told })?.kind)).toEqual([
     'walk',
     'swim',
+    'mobility',
     'mobility',
     undefined,
   ]);

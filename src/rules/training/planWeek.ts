@@ -148,7 +148,7 @@ const ON_ONES_FEET: readonly string[] = ['knee', 'hip', 'ankle'];
 
 /**
  * What somebody who likes to run, or yoga, does between their days of strength: half of the days are that. Beginners walk,
- * and a bad knee swims.
+ * and a bad knee swims, but nobody with epilepsy does alone.
  */
 export function betweenDays({
   style,
@@ -157,6 +157,7 @@ export function betweenDays({
   isBeginner,
   injuries,
   mayWalk,
+  hasSeizures,
 }: {
   style: string | null;
   days: number;
@@ -164,12 +165,14 @@ export function betweenDays({
   isBeginner: boolean;
   injuries: readonly string[];
   mayWalk: boolean;
+  hasSeizures: boolean;
 }): BetweenDays | null {
   const half = days / 2;
   const share = Math.min(days - 1, style === 'mixed' ? Math.floor(half) : Math.ceil(half));
   if (share < 1 || !['cardio', 'mobility', 'mixed'].includes(style ?? '')) return null;
   const isSpared = injuries.some((injury) => ON_ONES_FEET.includes(injury));
-  const cardio = !mayWalk ? 'mobility' : isSpared ? 'swim' : isBeginner ? 'walk' : 'run';
+  const spared = hasSeizures ? 'mobility' : 'swim';
+  const cardio = !mayWalk ? 'mobility' : isSpared ? spared : isBeginner ? 'walk' : 'run';
   return { kind: style === 'mobility' ? 'mobility' : cardio, days: share, minutes };
 }
 

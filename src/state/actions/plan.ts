@@ -184,6 +184,7 @@ async function strengthPlan(
     injuries: intake.injuries,
     // After an eating disorder endurance may have been part of it.
     mayWalk: app.mayWalk && !app.limits.hadEatingDisorder,
+    hasSeizures: app.limits.hasSeizures,
   });
   const plan = buildWorkoutPlan(
     {
