@@ -572,6 +572,7 @@ test.each([
   ['the evening', { timesPerDay: 1, time: 'por la noche' }, /8:00.p\..m/],
   ['once a week', { timesPerDay: 0.14 }, /cada 7 días/],
   ['days between doses', { everyHours: '7 días' }, /cada 7 días/],
+  ['once a week what nobody may take daily', { name: 'Metotrexato' }, /cada 7 días/],
   ['none that would be reminded of wrongly', { everyHours: 36 }, /^Añadir una medicina$/],
   ['none at an hour that nobody understands', { timesPerDay: 1, time: 'xyz' }, /^Añadir una medicina$/],
 ])('the card of a new medicine names %s', (_, told, card) => {

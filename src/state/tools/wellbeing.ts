@@ -2,7 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { clamp, readAbove0, round } from '#/core/read';
 import { facts, fold } from '#/core/text';
-import { INSULINS, isAnyOf } from '#/data/health/medicines';
+import { INSULINS, isAnyOf, METHOTREXATE } from '#/data/health/medicines';
 import { dayName, dayWithin } from '#/i18n/dayName';
 import { figure, percentText } from '#/i18n/figure';
 import { inBoth, pick } from '#/i18n/pick';
@@ -115,6 +115,10 @@ function isSameName(one: string, other: string): boolean {
   const [a, b] = [fold(one), fold(other)];
   return a.startsWith(b) || b.startsWith(a);
 }
+
+const isMethotrexate = isAnyOf(METHOTREXATE);
+/** Taken daily it kills: where nobody says how often, it is once a week. */
+const weeklyHours = (name: string): number | null => (isMethotrexate(name) ? 7 * 24 : null);
 
 const isInsulin = isAnyOf(INSULINS);
 /** "I’ve had my insulin" is enough, whatever stands on the pen. */
@@ -469,7 +473,7 @@ export const wellbeing: Record<string, WriteTool> = {
     plan(asked, app) {
       const name = asked.need('name', 'med name required');
       const dose = asked.text('dose');
-      const everyHours = hoursBetween(asked);
+      const everyHours = hoursBetween(asked) ?? (asked.has('timesPerDay') ? null : weeklyHours(name));
       const timesPerDay = everyHours || !asked.has('timesPerDay') ? null : asked.whole('timesPerDay');
       const withFood = asked.flag('withFood') ?? isForMeal(name);
       const times = readTimes([asked.time('time')]);
