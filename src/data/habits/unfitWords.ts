@@ -37,10 +37,10 @@ export const MOVES: Words = {
     'marat[ho]+n|triat[h]?lon|(hill|bike) sprints|(subir|ir) al monte|montar a caballo|equitacion|horse ?riding|\\d+ ?km?',
   ),
   unless: allOf(
-    `(watch|ver|mirar|buy|pay|clean|cancel|save|earn|comprar|pagar|limpiar\\w*|cancelar|ahorrar)${ON}`,
+    `(watch|ver|mirar|buy|pay|clean|wash|pack|lavar|cancel|save|earn|comprar|pagar|limpiar\\w*|cancelar|ahorrar)${ON}`,
     'ganar \\d+ ?km?',
     'run (a|the|my) (bath|dishwasher|washing|laundry|shop|meeting)|correr las cortinas|lift (my|the) (mood|spirits)',
-    '(gym|sports) bag|bolsa del gimnasio|training course|surf the (web|net)|run errands',
+    '(gym|sports) bag|(bolsa|mochila) del? (gimnasio|deporte)|training course|surf the (web|net)|run errands',
     // Whoever takes a child to football only watches.
     `(llevar|recoger|estudiar|study)${ON}|(take|drive|collect) (?!part)(\\w+ ){1,2}(to|from)${ON}`,
     `ejercicios? de ${SUBJECTS}|${SUBJECTS} exercises?`,

@@ -1,5 +1,6 @@
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit } from '#/rules/habits/unfit';
+import { whoseIs } from '#/rules/profile/whose';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
 import { LIMITING, type Reminding, remindOfEach } from '#/state/reminding';
@@ -12,8 +13,12 @@ export const reminders: Reminding = {
       'habits',
       {
         ...habits,
-        wants: (habit, now) =>
-          isUnfit(seedDisplayName(habit), app.state.limits) ? [] : habits.wants(habit, now),
+        wants: (habit, now) => {
+          const name = seedDisplayName(habit);
+          // "Fútbol de Leo" is her son's: he is taken there, whatever she must not do herself.
+          const isHarmful = isUnfit(name, app.state.limits) && whoseIs(name, app.state) === 'mine';
+          return isHarmful ? [] : habits.wants(habit, now);
+        },
       },
       { also: LIMITING },
     ),

@@ -49,6 +49,7 @@ test.each<[string, Unfitting, boolean]>([
   ['Llegar a 52 kg', { hadEatingDisorder: true }, true],
   ['Llevar a Leo a fútbol', { mustGoGently: true }, false],
   ['Take the kids to football', { mustGoGently: true }, false],
+  ['Wash the football kit', { mustGoGently: true }, false],
   ['Ejercicios de inglés', { mustGoGently: true }, false],
   ['Ejercicios de piernas', { mustGoGently: true }, true],
   ['Estudiar la carrera', { mustGoGently: true }, false],
