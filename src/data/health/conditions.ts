@@ -646,7 +646,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     names: CANCER,
     unless: any(
       ...NO_CANCER,
-      /remisi|cancer[ -]?free|surviv|supervivient|\b(tuve|i had|history of|antecedentes?|previous) /,
+      /remiss?i|cancer[ -]?free|surviv|supervivient|\b(tuve|i had|history of|antecedentes?|previous) /,
     ),
   },
   immunocompromised: {

@@ -185,6 +185,7 @@ test.each([
   ['Quimioterapia', 'fast lose gently'],
   ['Breast cancer', 'fast lose gently'],
   ['Cáncer de colon, en remisión', ''],
+  ['Breast cancer, in remission', ''],
   ['Breast cancer 2019', ''],
   ['Infarto de miocardio', 'fast gently heart'],
   ['Angina de pecho', 'fast gently heart'],

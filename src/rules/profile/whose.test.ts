@@ -34,6 +34,7 @@ test.each<[Whose, string[]]>([
       'Embarazo de mi hijo',
       'Embarazo (Leo)',
       'Breastfeeding Leo',
+      'Perdí al bebé',
       'Nursing mother',
       'Bebé en camino',
       'Perdí a mi bebé',

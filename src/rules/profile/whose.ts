@@ -43,7 +43,9 @@ const SCAN = /\b(pet|cat)(?=[ -]?(scan|ct|tac)\b)/;
 const VET = /\b(veterinari\w*|vets?)\b/;
 
 const isOfMothers = (words: string) =>
-  [CONDITIONS.pregnant, CONDITIONS.breastfeeding].some(({ names }) => names.test(words));
+  [CONDITIONS.pregnant, CONDITIONS.lostPregnancy, CONDITIONS.breastfeeding].some(({ names }) =>
+    names.test(words),
+  );
 /** The child that is named beside a pregnancy or nursing is one's own. Only these can be the mother. */
 const OTHER_MOTHER =
   /\b(mi|my) (mujer|esposa|pareja|novia|hermana|cunada|prima|amiga|vecina|wife|partner|girlfriend|sister|cousin|friend)\b|^(esposa|novia|hermana|cunada|amiga|vecina|wife|girlfriend|sister|friend)\b|^(mi hija|my daughter)\b.*(embarazada|is pregnant)/;
