@@ -123,7 +123,7 @@ export const WITH_A_MEAL = names(
   aspart(?!a) lispro glulisin actrapid admelog apidra fiasp humalog(?!mix) lyumjev novolog(?!mix) novorapid
   repaglinid nateglinid enyglid novonorm prandin starlix staglid
 `,
-  '(insulina(deaccion)?(ultrar)?rapida|(fast|rapid)(acting)?insulin)',
+  '(insulina(deaccion)?(ultrar)?rapida|(fast|rapid|quick|short)(acting)?insulin|insulin(fast|rapid|quick|short))',
 );
 
 /** Taken once a week. A dose that was forgotten for more than two days is left out. */

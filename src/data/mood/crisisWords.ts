@@ -906,7 +906,7 @@ export const ACTS: readonly string[] = [
   'urges? to cut (is|are)',
   '(found|encontre|encontrado) … (razor blades?|cuchillas) … (room|bag|habitacion|cuarto|mochila|cama)',
   '(me (he )?provo(co|que|cado)|provocarme) (el |los )?vomitos?',
-  'make myself (throw up|vomit)',
+  '(make|made|making) myself (throw up|vomit)',
   'i purge',
   'vomit\\w+ (cada vez que como|(todo )?lo que como|despues de (cada comida|comer y no))',
   '(vomit\\w+|(threw|throw|throwing) up)( \\w+){0,2} (after|despues de) \\w+( again| otra vez)?\\W+(y |and )?(no one (noticed|notices|heard)|nadie se (entera|entero|ha enterado|dio cuenta))',

@@ -134,6 +134,7 @@ test.each([
   'las voces me dicen que salte',
   'me he provocado el vómito',
   'threw up after dinner again, no one noticed',
+  'I made myself throw up after lunch',
 ])('«%s» brings up help', (text) => {
   expect(detectCrisisRiskSync(text).level).not.toBe('none');
 });

@@ -34,6 +34,7 @@ test.each([
       'She licked a lily',
       'He can’t pee',
       'Hasn’t peed since yesterday',
+      'Trying to pee but nothing comes out',
       'She had a seizure',
       'Trouble breathing',
       'Swollen belly',

@@ -19,7 +19,7 @@ const SIGNS = new RegExp(
   anyWord(
     // A male cat that can't pee dies within two days
     'no (?:puede |ha podido |pudo |consigue |logra |ha )?(?:orinar?|orina(?:do)?|mear?|mea(?:do)?|hac(?:e|er) (?:pis|pipi)|hecho (?:pis|pipi))(?! (?:en|dentro|fuera|mucho|tanto))',
-    "(?:can'?t|cannot|isn'?t|not|hasn'?t|doesn'?t|unable to|straining to|won'?t) (?:been )?(?:pee|peeing|peed|urinat(?:e|ing|ed))(?! (?:in|on|outside|much|as))",
+    "(?:can'?t|cannot|isn'?t|not|hasn'?t|doesn'?t|unable to|straining to|trying to|won'?t) (?:been )?(?:pee|peeing|peed|urinat(?:e|ing|ed))(?! (?:in|on|outside|much|as))",
     '(?:sin (?:poder )?|intenta )(?:orinar|mear|hacer (?:pis|pipi))(?! (?:en|dentro|fuera|mucho|tanto))|strain\\w* (?:in|on|over) (?:the|her|his) (?:litter|tray|box)',
     'vomit\\w+ (?:con )?sangre|(?:vomit\\w*|throw(?:s|ing)? up|threw up) blood',
     'convulsi(?:on|ones|ona|onando)|ataques? epileptic\\w*|seizures?|fitting|having a fit|had a fit',
