@@ -580,13 +580,15 @@ test.each([
   expect(executor.summarize('meds.add', { name: 'Omeprazol', ...told })).toMatch(card);
 });
 
-test('the card of a medicine that is there already says so', () => {
+test('the card of a new medicine says that it is there already, and what a pharmacist would ask', () => {
   const { app, executor } = started();
   saveMedication(app, 'm', { name: 'Omeprazol 20 mg', times: [{ hour: 9, minute: 0 }] });
   expect(executor.caution('meds.add', { name: 'omeprazol', time: '20:00' })).toContain(
     'Ya tienes Omeprazol 20 mg',
   );
   expect(executor.caution('meds.add', { name: 'Enalapril', time: '20:00' })).toBe('');
+  app.setProfile({ pregnant: true });
+  expect(executor.caution('meds.add', { name: 'Enalapril', time: '20:00' })).toContain('embarazo');
 });
 
 test('the plans hold one week: Sunday’s workout is ticked on Monday, a dish in two weeks is refused', async () => {

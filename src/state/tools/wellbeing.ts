@@ -24,6 +24,7 @@ import { notedMedication } from '#/rules/health/medicationEdit';
 import { readTimes } from '#/rules/health/medicationRecord';
 import { isTaken } from '#/rules/health/medicationTaken';
 import { AS_NEEDED, daysApart, fitsDays, rhythmSaid, timeKey } from '#/rules/health/medicationTimes';
+import { medicationWarning } from '#/rules/health/medicationWarning';
 import { atTimes, frequencyText } from '#/rules/health/medicationWords';
 import { qualityOfHours } from '#/rules/health/night';
 import type { Medication } from '#/rules/health/record';
@@ -502,11 +503,16 @@ export const wellbeing: Record<string, WriteTool> = {
           course && pick(`hasta ${dayWithin(course.last)}`, `until ${dayWithin(course.last)}`),
         ),
         caution:
-          known &&
-          t('meds.twice', {
-            name: known.name,
-            times: atTimes(...known.times.map(({ hour, minute }) => hour * 60 + minute)),
-          }),
+          [
+            known &&
+              t('meds.twice', {
+                name: known.name,
+                times: atTimes(...known.times.map(({ hour, minute }) => hour * 60 + minute)),
+              }),
+            medicationWarning(name, app),
+          ]
+            .filter(Boolean)
+            .join(' ') || undefined,
         run() {
           saveMedication(app, id, edit);
           return done(`"${name}" añadido`, `"${name}" added`, id);
