@@ -108,8 +108,8 @@ describe('with what was learned', () => {
     expect(shareHeard(unseen(name))).toBeLessThanOrEqual(most);
   });
 
-  test('a feeling in three words brings up nothing', () => {
-    const feelings = [
+  test('a feeling or a mishap in three words brings up nothing', () => {
+    const harmless = [
       'Estoy muy estresado',
       'estoy muy pensativa',
       'Estoy muy liado',
@@ -117,8 +117,10 @@ describe('with what was learned', () => {
       "I'm on edge",
       'My husband is confused',
       'mi marido está confuso',
+      'My water bottle broke',
+      'The water heater broke',
     ];
-    expect(feelings.filter((said) => needsAmbulance(said) || cryInTalk(said))).toEqual([]);
+    expect(harmless.filter((said) => needsAmbulance(said) || cryInTalk(said))).toEqual([]);
   });
 
   test.each([
