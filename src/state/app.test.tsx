@@ -3,9 +3,11 @@ import 'fake-indexeddb/auto';
 import { act, cleanup, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { dayKey } from '#/core/days';
 import { fmtTime, setClockPref } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
-import type { Habit } from '#/rules/habits/record';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { readCleaningTask } from '#/rules/household/chore';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { Trip } from '#/rules/travel/record';
@@ -41,6 +43,22 @@ test('a component is drawn again only when a field that it has read changes', as
   expect(drawn).toEqual([0, 2]);
   expect(result.current).not.toBe(first);
   expect(result.current.setHabits).toBe(first.setHabits);
+});
+
+test('a tick in one list of the day leaves those who show another alone', async () => {
+  const app = newApp();
+  await app.store.load();
+  app.state.setSelfcare([{ id: 'a', name: 'Crema', routine: 'morning' } as SelfCareStep]);
+  const { result } = renderHook(() => {
+    const { mealsToday, selfcareToday } = useApp();
+    return { mealsToday, selfcareToday };
+  }, within(app));
+  const first = result.current;
+  act(() => app.state.setAgenda([{ id: 'b', title: 'Reunión', date: `${dayKey()}T10:00` } as AgendaEvent]));
+  expect(app.state.todayItems.agenda).toHaveLength(1);
+  expect(result.current).toBe(first);
+  act(() => app.state.setSelfcare([]));
+  expect(result.current.selfcareToday).toEqual([]);
 });
 
 test('what was read again before it was drawn is still drawn', async () => {

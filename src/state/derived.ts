@@ -189,6 +189,13 @@ export function derivedValues(live: Live) {
       const records = lived(live.trips, today);
       return items(shown, this.limits, this.emptyStomach, ...DAY.map((name) => records[name]));
     },
+    /** Two of its lists by themselves: who shows only one isn't drawn again when something else is ticked. */
+    get mealsToday() {
+      return this.todayItems.meals;
+    },
+    get selfcareToday() {
+      return this.todayItems.selfcare;
+    },
     /** The energy of the exercise planned for today. On a trip nobody is asked to train. */
     get exerciseKcalToday() {
       const today = dayKey();

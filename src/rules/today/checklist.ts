@@ -397,6 +397,9 @@ const LISTS = {
   agenda: remember((_: Display, today: DayKey, agenda: readonly AgendaEvent[]) =>
     agendaEntries(agenda, today, getTodayAccents().agenda),
   ),
+  selfcare: remember((_: Display, day: DayKey, selfcare: readonly SelfCareStep[]) =>
+    selfcareEntries(selfcare, day, getTodayAccents().selfcare),
+  ),
   reminders: remember((_: Display, today: DayKey, reminders: readonly Reminder[]) =>
     reminderEntries(reminders, today, getTodayAccents().agenda),
   ),
@@ -434,7 +437,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
     habits: LISTS.habits(display, today, habits, limits),
     meds: LISTS.meds(display, today, isStillNight(now), meds, emptyStomach !== null),
     water: waterEntry(water, today, accents.water),
-    selfcare: selfcareEntries(selfcare, careDay(now), accents.selfcare),
+    selfcare: LISTS.selfcare(display, careDay(now), selfcare),
     agenda: LISTS.agenda(display, today, agenda),
     planSteps: planStepEntries(savedPlans, now, accents.plans),
     reminders: LISTS.reminders(display, today, reminders),

@@ -14,7 +14,7 @@ import { Heading } from '#/ui/text/Heading';
 /** Today's care of skin, hair and body, on the home. */
 export function RoutineBlock() {
   const app = useAppNow();
-  const { selfcare } = useApp().todayItems;
+  const { selfcareToday: selfcare } = useApp();
   if (!selfcare.length || !routeVisible('SelfCare')) return null;
   return (
     <>
