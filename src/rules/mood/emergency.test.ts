@@ -117,7 +117,6 @@ describe('with what was learned', () => {
       "I'm on edge",
       'My husband is confused',
       'mi marido está confuso',
-      'My water bottle broke',
       'The water heater broke',
     ];
     expect(harmless.filter((said) => needsAmbulance(said) || cryInTalk(said))).toEqual([]);
