@@ -36,8 +36,6 @@ const COMPARED =
 const BY_ANIMALS = /alerg|allerg|mord[ei]|\bbit(e|ten)\b|aranaz|scratch|\bpelo\b|\bhair\b/;
 /** The breast, unless the accent of "mamá" is written. */
 const BREAST = /\b(ca|cancer|carcinoma|tumor|bulto|quiste|nodulo|ecografia|biopsia) de mama\b/;
-/** "Perdí a mi bebé", "Lost the baby": whoever has lost one tells of themselves. */
-const LOST_BABY = /\b(perdi\w*|lost|loss) (\w+ ){0,2}(bebe|baby)\b/;
 /** "My PET scan", "the CAT scan" */
 const SCAN = /\b(pet|cat)(?=[ -]?(scan|ct|tac)\b)/;
 const VET = /\b(veterinari\w*|vets?)\b/;
@@ -139,7 +137,7 @@ export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user
   const names = [...children, ...pets].map(({ name }) => name);
   const named = fold(withoutMereWords(written, names)).replaceAll('’', "'").replace(SCAN, '');
   const own = /mam[áÁ]/i.test(written) ? named : named.replace(BREAST, '$1');
-  const text = own.replace(COMPARED, '').replace(LOST_BABY, '').trim();
+  const text = own.replace(COMPARED, '').trim();
   const isShort = wordsOf(text.replaceAll("'s", '')).length <= SHORT_NOTE && !JOINED.test(text);
   const found = kindsOf(children, pets, fold(user?.name)).find(
     ({ isNamed, anywhere, atEnd }) =>

@@ -26,6 +26,7 @@ import type { AppState } from '../running';
 import {
   type Asked,
   already,
+  cautions,
   dayPast,
   done,
   otherDay,
@@ -210,7 +211,7 @@ export const kitchen: Record<string, WriteTool> = {
       const slot = slotOf(asked, null);
       return {
         say: pick(`Comiste ${names}`, `You ate ${names}`) + (kcal ? ` · ${kcal} kcal` : '') + otherDay(day),
-        caution: [unsafe(app, names), withoutEnergy(foods)].filter(Boolean).join(' ') || undefined,
+        caution: cautions(unsafe(app, names), withoutEnergy(foods)),
         run() {
           logFoodEntries(app, foods, { slot, day, source: 'coach' });
           return foods.length > 1

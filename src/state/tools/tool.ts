@@ -96,6 +96,10 @@ export type Plan = {
   run(): Done;
 };
 
+/** All that the user should know before they agree. */
+export const cautions = (...said: readonly (string | false | null | undefined)[]): string | undefined =>
+  said.filter(Boolean).join(' ') || undefined;
+
 /** What a parameter can hold in this user's app, in the place of its kind: the categories of their own budget. */
 type OwnParams = (app: AppState) => Record<string, Kind>;
 

@@ -17,7 +17,17 @@ import { endFast, planFasting, startFast } from '../actions/fasting';
 import { editWorkoutDay, editWorkoutOnce } from '../actions/training';
 import { toggleWorkout } from '../actions/workoutTick';
 import type { AppState } from '../running';
-import { type Asked, already, done, refuse, refuseAhead, WEEKDAY, type WriteTool, weekdayName } from './tool';
+import {
+  type Asked,
+  already,
+  cautions,
+  done,
+  refuse,
+  refuseAhead,
+  WEEKDAY,
+  type WriteTool,
+  weekdayName,
+} from './tool';
 
 /** "Sentadilla 3x10, Plancha 3": a day of the plan keeps its exercises as one text. */
 const exercisesOf = (asked: Asked): string =>
@@ -117,9 +127,6 @@ function strainCaution(app: AppState, type: string, exercises = ''): string | un
   const unfit = exerciseNames({ exercises }).filter((name) => isUnfit(name));
   return unfit.length ? t('exercise.session.notFor', { exercises: listed(unfit) }) : undefined;
 }
-
-/** What the user should know before they agree; both, where a tick goes as well. */
-const cautions = (...said: readonly (string | undefined)[]) => said.filter(Boolean).join(' ') || undefined;
 
 const PROTOCOL_IDS = PROTOCOLS.map(({ id }) => id);
 

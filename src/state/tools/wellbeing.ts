@@ -45,6 +45,7 @@ import { measured } from './measure';
 import {
   type Asked,
   already,
+  cautions,
   dayPast,
   done,
   otherDay,
@@ -502,17 +503,14 @@ export const wellbeing: Record<string, WriteTool> = {
           first && pick(`desde ${first}`, `from ${first}`),
           course && pick(`hasta ${dayWithin(course.last)}`, `until ${dayWithin(course.last)}`),
         ),
-        caution:
-          [
-            known &&
-              t('meds.twice', {
-                name: known.name,
-                times: atTimes(...known.times.map(({ hour, minute }) => hour * 60 + minute)),
-              }),
-            medicationWarning(name, app),
-          ]
-            .filter(Boolean)
-            .join(' ') || undefined,
+        caution: cautions(
+          known &&
+            t('meds.twice', {
+              name: known.name,
+              times: atTimes(...known.times.map(({ hour, minute }) => hour * 60 + minute)),
+            }),
+          medicationWarning(name, app),
+        ),
         run() {
           saveMedication(app, id, edit);
           return done(`"${name}" añadido`, `"${name}" added`, id);
