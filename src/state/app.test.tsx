@@ -1,8 +1,7 @@
 // @vitest-environment jsdom
-import 'fake-indexeddb/auto';
 import { act, cleanup, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { dayKey } from '#/core/days';
 import { fmtTime, setClockPref } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
@@ -17,7 +16,6 @@ import { COLLECTIONS, type CollectionName } from './collections';
 import { newApp } from './newApp.fixture';
 import type { RunningApp } from './running';
 
-beforeEach(() => keyValue.write({ clear: [''] }).then(() => undefined));
 afterEach(cleanup);
 
 const within = (app: RunningApp) => ({

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
 import { uses24h } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
@@ -16,22 +15,13 @@ import { clockPref } from '#/storage/prefs';
 import { storage } from '#/storage/storage';
 import { startJobs } from './jobs';
 import { newApp } from './newApp.fixture';
-import type { RunningApp } from './running';
 import { slots } from './slots';
 
 const empty = { ...slots };
-const started: RunningApp[] = [];
-afterEach(async () => {
-  vi.useRealTimers();
-  Object.assign(slots, empty);
-  // Else the last changes of one test would be written into the next one's store.
-  for (const { store } of started.splice(0)) await store.keeper.flush();
-  await keyValue.write({ clear: [''] });
-});
+afterEach(() => void Object.assign(slots, empty));
 
 async function start() {
   const app = newApp();
-  started.push(app);
   const stop = startJobs(app);
   await app.store.load();
   return { ...app, stop };

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readCleaningTask } from '#/rules/household/chore';

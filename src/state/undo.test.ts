@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { addDays, dayKey, HOUR } from '#/core/days';
 import { isTickedOn } from '#/rules/agenda/day';

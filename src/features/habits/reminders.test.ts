@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { dayKey } from '#/core/days';
 import { newApp } from '#/state/newApp.fixture';

@@ -1,9 +1,5 @@
-import { dayKey } from '#/core/days';
-import { addDocSummary, addRecording } from './notes';
-import { addReminder, removeReminder, updateReminder } from './reminders';
-import { addFuel, addMaintenance, addVehicle } from './vehicles';
-import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
+import { dayKey } from '#/core/days';
 import { setClockPref } from '#/i18n/time';
 import { formOf } from '#/rules/habits/goal';
 import type { Habit } from '#/rules/habits/record';
@@ -25,8 +21,11 @@ import { toggleHabit } from './habits';
 import { acceptPlan, changeChore, toggleChore } from './household';
 import { toggleDose } from './medication';
 import { payPayment } from './money';
+import { addDocSummary, addRecording } from './notes';
+import { addReminder, removeReminder, updateReminder } from './reminders';
 import { resetRoutine, toggleStep } from './selfCare';
 import { removeWorkout, saveWorkout } from './training';
+import { addFuel, addMaintenance, addVehicle } from './vehicles';
 
 const newState = (): AppState => newApp().state;
 const logged = ({ activityLog }: AppState) =>

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { bnplPlan } from '#/rules/money/bills/bnpl';
 import { routeMovements } from '#/rules/money/mail/routing';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { dayKey } from '#/core/days';
 import { buildBudgetFromAmounts } from '#/rules/money/budget/budget';

@@ -1,9 +1,8 @@
-import { NO_LIMITS } from '#/rules/profile/safety';
-import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { localText } from '#/rules/agenda/record';
 import { closingWindow } from '#/rules/fasting/changes';
 import { countedFast } from '#/rules/fasting/running';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { newApp } from '../newApp.fixture';
 import type { Live } from '../store';

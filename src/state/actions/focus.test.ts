@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { focusOn, startBlock } from '#/rules/work/focus';
 import { newApp } from '../newApp.fixture';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { addDays, dayKey, dayOf, HOUR, weekdayKey } from '#/core/days';
 import { foodDay } from '#/rules/food/history';

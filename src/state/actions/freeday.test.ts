@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { freeDayPlanFallback } from '#/rules/freeday/fallback';
 import { newApp } from '../newApp.fixture';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
 import { addDays, DAY, dayKey, MINUTE, weekdayKey } from '#/core/days';
 import { statusOf } from '#/rules/agenda/day';

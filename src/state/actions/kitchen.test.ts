@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { WEEKDAYS } from '#/core/days';
 import { settings } from '#/platform/settings';

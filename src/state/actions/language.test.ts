@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { readCleaningTask } from '#/rules/household/chore';

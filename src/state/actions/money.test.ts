@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { dayOf } from '#/core/days';
 import { deriveBudgetSummary } from '#/rules/money/budget/summary';

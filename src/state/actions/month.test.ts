@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
 import { addDays, type DayKey, dayKey, lastDays, parseDay } from '#/core/days';
 import { moneyWith } from '#/rules/money/advice/records.fixture';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { WEEKDAYS } from '#/core/days';
 import { settings } from '#/platform/settings';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { describe, expect, test } from 'vitest';
 import type { Budget } from '#/rules/money/record';
 import { normalizeRideBilling } from '#/rules/records/record';

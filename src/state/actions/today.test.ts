@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { capitalise } from '#/core/text';
 import { mlOn } from '#/rules/food/water';

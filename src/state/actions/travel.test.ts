@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { isPending } from '#/rules/household/payments';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { addDays, dayKey } from '#/core/days';
 import { statusOf } from '#/rules/agenda/day';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { newApp } from '../newApp.fixture';
 import { addPayment } from './bills';

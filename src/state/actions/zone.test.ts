@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { afterAll, expect, test, vi } from 'vitest';
 import { dayOf, MINUTE } from '#/core/days';
 import { groupedBy } from '#/core/remember';
@@ -62,12 +61,10 @@ test.each([
   const app = newApp();
   await app.store.load('meds');
   const times = hours.split(' ').map((hour) => ({ hour: Number(hour), minute: 0 }));
-  // An id of its own: the app of the row before may still be writing.
-  const id = `${name} ${later}`;
-  app.state.setMeds([readMedication({ id, name, times, startDate: '2026-05-01' })!]);
+  app.state.setMeds([readMedication({ id: 'a', name, times, startDate: '2026-05-01' })!]);
   await clock.set({ offset: null, taken: {} });
   await followClock(app, goTo(taken));
-  toggleDose(app.state, id, taken.split(' ')[2]!);
+  toggleDose(app.state, 'a', taken.split(' ')[2]!);
   await followClock(app, goTo(landed));
   const now = goTo(later);
   const gaps = zoneGaps(app.state.meds, clock.peek().taken, now.getTime() / MINUTE);

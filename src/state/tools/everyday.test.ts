@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { setClockPref } from '#/i18n/time';

@@ -1,5 +1,3 @@
-import { addVehicle } from '../actions/vehicles';
-import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { addDays, clockText } from '#/core/days';
 import { changeLang } from '#/i18n/language';
@@ -14,6 +12,7 @@ import { saveMedication } from '../actions/medication';
 import { savePantryItem } from '../actions/pantry';
 import { toggleBought } from '../actions/shopping';
 import { addTrip } from '../actions/travel';
+import { addVehicle } from '../actions/vehicles';
 import { doAgreed } from '../deeds';
 import { newApp } from '../newApp.fixture';
 import { slots } from '../slots';

@@ -1,4 +1,3 @@
-import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ChatLine } from '#/rules/assistant/chat';
 import { questions, scriptProxy } from '#/services/ai/proxy.fixture';
