@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { onDay } from './dayName';
 import { changeLang } from './language';
 import { fmtMoney, resolveCurrency } from './money';
@@ -46,6 +46,8 @@ test.each([
   ['2026-05-21', 'el jueves 21 de mayo', 'on Thursday, May 21'],
   ['2027-09-11', 'el 11 de septiembre de 2027', 'on September 11, 2027'],
 ])('%s as part of a sentence', (day, spanish, english) => {
+  // At night the next day goes by its date.
+  vi.useFakeTimers({ now: new Date(2026, 4, 14, 12), toFake: ['Date'] });
   changeLang('es');
   expect(onDay(day, '2026-05-14')).toBe(spanish);
   changeLang('en');

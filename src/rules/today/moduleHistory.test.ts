@@ -1,10 +1,11 @@
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { setClockPref } from '#/i18n/time';
 import { flattenDetail, resolveBiText } from './activity';
 import { activityLabel, historyOf, relTime } from './moduleHistory';
 import { type ActivityLogEntry, normalizeActivity } from './record';
 
 const now = new Date(2026, 2, 10, 18);
+beforeEach(() => void vi.useFakeTimers({ now, toFake: ['Date'] }));
 const entry = (fields: object): ActivityLogEntry => normalizeActivity({ kind: 'x', ...fields }, now)!;
 
 test('the history of an area holds its entries and those it brings, each once, the newest first', () => {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { addDays, at, clockText, dayKey } from '#/core/days';
 import { localText } from '#/rules/agenda/record';
 import { readCycle } from '#/rules/health/cycle';
@@ -13,6 +13,7 @@ import type { ClockTime } from './registry';
 
 // A Tuesday.
 const now = new Date(2026, 4, 12, 12);
+beforeEach(() => void vi.useFakeTimers({ now, toFake: ['Date'] }));
 
 test.each([
   ['each Sunday', 168, { when: { hour: 7, minute: 0, weekday: 0 } }],

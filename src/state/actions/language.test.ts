@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { readCleaningTask } from '#/rules/household/chore';
 import { readPet } from '#/rules/pets/record';
@@ -18,6 +18,7 @@ import { addStep, fillRoutine } from './selfCare';
 import { addTrip, saveForTrip } from './travel';
 
 test('names that the app has given follow the language and come back; what somebody typed stays', async () => {
+  vi.useFakeTimers({ now: new Date(2026, 11, 1, 12), toFake: ['Date'] });
   const app = newApp();
   const { state } = app;
   await app.store.load();
