@@ -31,7 +31,6 @@ const request = (more: Partial<ChatRequest> = {}): ChatRequest => ({
   history: [{ role: 'user', content: 'Apunta dos vasos de agua' }],
   tools: TOOLS,
   read: async (toolId) => (toolId === 'sleep.getLast' ? { ok: true, data: { hours: 5 } } : { ok: false }),
-  choose: (actions) => [...actions],
   canOpen: () => true,
   ...more,
 });

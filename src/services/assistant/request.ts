@@ -24,8 +24,6 @@ export type ChatRequest = {
   tools: readonly ToolEntry[];
   /** Looks something up; changes nothing. */
   read: (toolId: string, params: Record<string, unknown>) => Promise<{ ok: boolean; data?: unknown }>;
-  /** Leaves out what must not be proposed. */
-  choose: (actions: readonly ToolAction[]) => ToolAction[];
   canOpen: (route: string) => boolean;
   /** Told which areas are looked at, while the person waits. */
   onLook?: (areas: string[]) => void;
@@ -45,11 +43,11 @@ async function lookUp({ intent, tools, known, read, onLook, signal }: ChatReques
 }
 
 async function propose(request: ChatRequest): Promise<ChatAnswer | null> {
-  const { intent, tools, known, choose, signal } = request;
+  const { intent, tools, known, signal } = request;
   const reply = await aiOrchestrate(intent, tools, known, await lookUp(request), signal);
-  const actions = choose(reply?.actions ?? []);
-  if (!reply || !(reply.summary || actions.length)) return null;
-  return { text: reply.summary, areas: reply.neurons, actions, chips: [], dropped: reply.dropped };
+  if (!reply || !(reply.summary || reply.actions.length)) return null;
+  const { summary, neurons, actions, dropped } = reply;
+  return { text: summary, areas: neurons, actions, chips: [], dropped };
 }
 
 /**

@@ -96,13 +96,12 @@ test('a harmful fast is only proposed if the user asks for one, and with a warni
   expect(deeds[0]!.note).toContain('médico');
 });
 
-test('an action the user usually declines is only proposed if it is the only one', async () => {
+test('who asks for two things gets both, also what they have often declined', async () => {
   for (let times = 0; times < 4; times++) app.recordActionOutcome('water.logGlass', false);
   const milk = { toolId: 'shopping.addItem', params: { name: 'Leche' } };
-  const idsFor = async (actions: object[]) =>
-    (await cardFor('Hazlo', actions)).deeds.map(({ toolId }) => toolId);
-  expect(await idsFor([WATER, milk])).toEqual(['shopping.addItem']);
-  expect(await idsFor([WATER])).toEqual(['water.logGlass']);
+  const { deeds, asked } = await cardFor('Apunta un vaso de agua y leche', [WATER, milk]);
+  expect(deeds.map(({ toolId }) => toolId)).toEqual(['water.logGlass', 'shopping.addItem']);
+  expect(asked.join(), 'the model hears of it').toContain('Often dismisses: water.logGlass');
 });
 
 test('the model is told its earlier proposals and their outcome', async () => {
