@@ -1,4 +1,5 @@
 import { fold } from '#/core/text';
+import type { CapabilityEntry } from '#/data/assistant/capabilities';
 import { isMedicine } from '#/data/health/medicines';
 import { getLang } from '#/i18n/language';
 import { searchCapabilities } from '#/rules/assistant/capabilities';
@@ -45,6 +46,8 @@ type Alone = {
   says: 'grave' | 'hello' | 'thanks' | 'doctor' | 'place' | 'near' | 'low' | 'noted';
   /** The screen to offer with it. */
   route: string | null;
+  /** The function of that screen which is meant. */
+  entry?: CapabilityEntry;
 };
 
 /** What to say to these words, or to a face alone. */
@@ -63,9 +66,12 @@ export function answerAlone(said: string, isLow: boolean, isThere: (route: strin
   const near = moduleForText(said, mayOpen);
   if (ASKS.test(text)) {
     const asked = found && found._score >= SURE ? found : near;
-    return asked ? { says: 'place', route: asked.route } : { says: 'hello', route: 'ModulosTab' };
+    return asked
+      ? { says: 'place', route: asked.route, entry: asked }
+      : { says: 'hello', route: 'ModulosTab' };
   }
-  if (found && !isLow && HELPFUL.includes(found.route)) return { says: 'place', route: found.route };
+  if (found && !isLow && HELPFUL.includes(found.route))
+    return { says: 'place', route: found.route, entry: found };
   if (isLow) return { says: 'low', route: 'Breathing' };
-  return near ? { says: 'near', route: near.route } : { says: 'noted', route: 'Journal' };
+  return near ? { says: 'near', route: near.route, entry: near } : { says: 'noted', route: 'Journal' };
 }

@@ -82,7 +82,7 @@ function Offers({ line, talk }: { line: Line; talk: Talk }) {
           variant="secondary"
           leadingIcon={leadsTo.icon}
           title={t('coach.session.open', { name: leadsTo.name })}
-          onPress={() => open(leadsTo.route)}
+          onPress={() => open(leadsTo.route, leadsTo.params)}
         />
       )}
       {!talk.hasSaid && !talk.isClosed && (
