@@ -44,6 +44,10 @@ export function placeInMonth(day: DayKey): { dayOfMonth: number; daysInMonth: nu
 export const isExpenseFlow = ({ flow }: Pick<Expense, 'flow'>): boolean =>
   flow !== 'transfer' && flow !== 'income';
 
+/** Whether a bank or a shop has written it, and not the user. */
+export const isImported = ({ source }: Pick<Expense, 'source'>): boolean =>
+  source === 'statement' || source === 'email';
+
 /** What a movement takes from its month: all but what a savings goal has paid. */
 export const costOf = ({ amount, fromGoal = 0 }: Pick<Expense, 'amount' | 'fromGoal'>): number =>
   fromGoal ? money(Math.max(0, amount - fromGoal)) : amount;

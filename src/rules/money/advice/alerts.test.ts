@@ -42,7 +42,7 @@ describe('what deserves attention', () => {
 test('limits follow the last whole months and fit the income', () => {
   const today = '2026-03-31';
   const expenses = [
-    spent(400, 'comida', '2026-01-31'),
+    spent(400, 'comida', '2026-01-10'),
     spent(500, 'comida', '2026-02-28'),
     spent(99, 'ocio', '2026-02-01'),
     spent(300, 'comida', '2026-03-01'),
@@ -66,5 +66,7 @@ test('limits follow the last whole months and fit the income', () => {
   expect(suggestLimitsFromHistory({ expenses: broken, today }).suggestions[0]?.suggestedLimit).toBe(551);
   const firstMonth = [spent(400, 'comida', '2026-02-10')];
   expect(suggestLimitsFromHistory({ expenses: firstMonth, today }).suggestions[0]?.avgMonthly).toBe(400);
+  const firstDays = [spent(90, 'comida', '2026-02-24')];
+  expect(suggestLimitsFromHistory({ expenses: firstDays, today }).available).toBe(false);
   expect(suggestLimitsFromHistory({ expenses: [], today })).toMatchObject({ available: false, months: 2 });
 });

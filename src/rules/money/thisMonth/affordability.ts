@@ -60,19 +60,20 @@ function delayOf(taken: number, goals: AffordabilityInput['goals']) {
 
 export function affordabilityCheck(input: AffordabilityInput): AffordabilityVerdict {
   const { pocket, forecast, goals } = input;
-  const { goalsPending, perDay, missing } = pocket;
+  const { goalsPending, perDay, daysLeft, missing } = pocket;
   const amount = money(input.amount);
   if (!pocket.hasData) return { hasData: false, missing, amount, verdict: 'careful', reasons: [] };
   if (amount === 0) return { hasData: true, missing: [], amount, verdict: 'yes', reasons: [{ key: 'zero' }] };
 
-  const pocketBefore = pocket.pocket ?? 0;
+  // Where nobody knows what was spent before the first movement, only the even share is there.
+  const pocketBefore = pocket.isEvenShare ? money((perDay ?? 0) * daysLeft) : (pocket.pocket ?? 0);
   const pocketAfter = money(pocketBefore - amount);
   const monthEndBefore = forecast?.hasData ? forecast.endBalance : pocket.available;
   const monthEndAfter = money(monthEndBefore - amount);
   const eatsIntoGoals = pocketAfter < 0 && goalsPending > 0;
   const taken = eatsIntoGoals ? Math.min(goalsPending, amount - Math.max(0, pocketBefore)) : 0;
   const goalDelay = delayOf(taken, goals);
-  const perDayAfter = money(pocketAfter / pocket.daysLeft);
+  const perDayAfter = money(pocketAfter / daysLeft);
 
   const judged = (): Pick<AffordabilityVerdict, 'verdict' | 'reasons'> => {
     if (monthEndAfter < 0) return { verdict: 'no', reasons: [{ key: 'monthNegative', monthEndAfter }] };

@@ -82,6 +82,12 @@ test.each<[string, Expense[], endBalance: number, runOutDay: number | null]>([
     26,
   ],
   ['in the very first month, by its everyday spending', [rent(4), spent('2026-04-02', 35)], 80, null],
+  [
+    'after its last days, which tell of no whole month',
+    [rent(4), spent('2026-04-02', 35), spent('2026-03-29', 300)],
+    80,
+    null,
+  ],
   ['once more was spent than earned', [spent('2026-04-02', 1200, { category: 'hogar' })], -200, 3],
 ])('a month of 1000 %s ends with %3$d', (_, expenses, endBalance, runOutDay) => {
   const records = moneyWith({ budget: { income: 1000, expenses } });

@@ -2,6 +2,7 @@ import { type DayKey, dayKey, monthOf } from '#/core/days';
 import { mean } from '#/core/stats';
 import { money, total } from '../amount';
 import { untilMonthEnd } from '../bills/dues';
+import { isNotedFromStart } from '../budget/split';
 import { placeInMonth, spendingIn } from '../month';
 import type { Expense } from '../record';
 import { monthlyFromCadence } from '../subscriptions/cadence';
@@ -121,6 +122,7 @@ export function balanceForecast(records: MonthRecords, today: DayKey = dayKey())
   const summary = monthNow(records, today);
 
   const months = monthsBefore(MONTHS, today)
+    .filter((month) => isNotedFromStart(budget.expenses, month))
     .map((month) => spendingIn(budget.expenses, month).filter(({ amount }) => amount > 0))
     .filter((movements) => movements.length > 0);
   const history = months.flat();

@@ -5,7 +5,7 @@ import { stillToCome } from './monthEnd';
 
 test('a card that costs another sum each month is the same bill, and isn’t expected beside the open one', () => {
   const paid = [100, 200, 300].map((amount, at) => {
-    const date = `2026-0${at + 2}-15`;
+    const date = `2026-0${at + 2}-10`;
     return { amount, category: 'debt', date, note: '', autoKey: `auto:debt:d1:b1:${date}` };
   });
   const records = {

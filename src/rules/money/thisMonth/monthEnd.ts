@@ -5,6 +5,7 @@ import { money, total } from '../amount';
 import { isAbout } from '../bills/bills';
 import { type Due, type DueRecords, untilMonthEnd } from '../bills/dues';
 import { dueDayIn, idsIn } from '../budget/flowKey';
+import { isNotedFromStart } from '../budget/split';
 import { isBillIn, isEveryday, spentOn } from '../category';
 import { type MonthKey, placeInMonth, spendingIn } from '../month';
 import type { BudgetCategory, Expense } from '../record';
@@ -91,6 +92,7 @@ export function stillToCome(records: DueRecords, today: DayKey): number {
     Boolean(movement.autoKey ?? movement.billKey) ||
     marksOf(nameOf(movement)).some((mark) => names.has(mark));
   const months = monthsBefore(MONTHS, today)
+    .filter((month) => isNotedFromStart(expenses, month))
     .map((month) => spendingIn(expenses, month))
     .filter((movements) => movements.length > 0);
 

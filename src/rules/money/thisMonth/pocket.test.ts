@@ -47,9 +47,13 @@ test.each([
   ['by nobody yet', [], 100],
   ['on the 10th', ['2026-04-20', '2026-04-10'], 190],
   ['last month', ['2026-04-20', '2026-03-31'], 190],
+  ['on the 20th, beside the bank’s file of last month', ['2026-04-20', 'bank 2026-03-05'], 100],
 ])('where the first movement was noted %s, the 21st may cost %3$d', (_, days, perDay) => {
   const month = { available: 1900, today: '2026-04-21' };
-  expect(pocketOf({ ...month, expenses: days.map(noted) }).perDay).toBe(perDay);
+  const expenses = days.map((day) =>
+    day.startsWith('bank') ? { ...noted(day.slice(5)), source: 'statement' } : noted(day),
+  );
+  expect(pocketOf({ ...month, expenses }).perDay).toBe(perDay);
 });
 
 test('who begins late has a day’s share, and what they spend comes out of it; rent doesn’t', () => {
@@ -180,6 +184,15 @@ describe('what can be afforded', () => {
     ['more than the pocket', 150, {}, 'careful', ['overPocket']],
     ['what was promised to goals', 150, { goalsPending: 200 }, 'careful', ['eatsGoals', 'goalDelay']],
     ['more than the month has', 500.01, {}, 'no', ['monthNegative']],
+    ['half of an even share', 50, { isEvenShare: true, pocket: 400 }, 'yes', ['fits']],
+    ['more than an even share', 150, { isEvenShare: true, pocket: 400 }, 'careful', ['overPocket']],
+    [
+      'anything once that is spent',
+      5,
+      { isEvenShare: true, pocket: 400, perDay: 0 },
+      'careful',
+      ['overPocket'],
+    ],
   ])('%s', (_, amount, more, verdict, reasons) => {
     const answer = affordabilityCheck({ amount, pocket: { ...pocket, ...more }, goals: [goal({})] });
     expect([answer.verdict, answer.reasons.map(({ key }) => key)]).toEqual([verdict, reasons]);
