@@ -213,6 +213,18 @@ test.each([
   expect(ask({ budget, payments }, { day }).map(({ ruleId }) => ruleId)).toEqual(found);
 });
 
+test.each([
+  [50.2, []],
+  [51, ['budget-overspend']],
+])('with %d € of a limit of 50 € spent: %j', (amount, found) => {
+  const budget = readBudget({
+    setup: true,
+    categories: [{ key: 'salud', label: 'Salud', limit: 50 }],
+    expenses: [{ amount, category: 'salud', date: '2026-05-10' }],
+  })!;
+  expect(ask({ budget }).map(({ ruleId }) => ruleId)).toEqual(found);
+});
+
 test('on a hard day nobody is sent to clean', () => {
   const cleaning = ['Baño', 'Cocina'].map(
     (title) => readCleaningTask({ id: title, title, frequency: 'daily' })!,

@@ -149,7 +149,7 @@ const overspent = ({ state, today }: Situation) =>
   rank(
     // Whoever saves more than planned has done well.
     categoryProgress(monthNow(state, today).categories).items.filter(
-      (item) => item.state === 'over' && item.key !== SAVINGS_KEY,
+      (item) => item.overBy >= 1 && item.key !== SAVINGS_KEY,
     ),
     (item) => item.overBy + (isFood(item) ? 1e9 : 0),
   );
