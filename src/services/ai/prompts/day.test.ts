@@ -52,7 +52,7 @@ test('a typed sentence becomes events with the usual length and priority of thei
 });
 
 test('the AI is not asked about a day without events, and a long day is cut', async () => {
-  const sent = scriptProxy('Un día tranquilo.');
+  const sent = scriptProxy('Un día **tranquilo**.');
   expect([await aiDayBriefing([]), await aiDayPlanAdvice(null)]).toEqual(['', '']);
   expect(sent).toHaveLength(0);
   const events = Array.from({ length: 20 }, (_, at) => ({

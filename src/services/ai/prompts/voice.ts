@@ -2,6 +2,7 @@ import { noteFailure } from '#/core/failure';
 import { textOr } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
+import { withoutMarks } from '#/rules/coach/sentences';
 import { SAFETY_PREAMBLE } from '#/rules/mood/crisis';
 import { dataLine } from '../ask';
 import { figuresStand } from '../jsonPrompt';
@@ -21,9 +22,9 @@ export const SYS_COACH = (): string =>
     ].join('\n\n'),
   });
 
-/** A few sentences in the coach's voice, as the model writes them. A failure of the connection is thrown. */
+/** A few sentences in the coach's voice, without the marks of what a model stresses. A failure of the connection is thrown. */
 export const coachSays = (prompt: string, maxTokens: number): Promise<string> =>
-  askOnce(prompt, { system: SYS_COACH(), maxTokens });
+  askOnce(prompt, { system: SYS_COACH(), maxTokens }).then(withoutMarks);
 
 /** Puts the limits first where a model answers someone who may be unwell. */
 export const _withSafety = (system: string): string => `${SAFETY_PREAMBLE(getLang())}\n\n${system}`;
