@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, RadialGradient, Rect, Stop } from 'react-native-svg';
 import { parseDay } from '#/core/days';
 import { figure } from '#/i18n/figure';
@@ -31,11 +31,9 @@ function nameOf({ from }: RecapColumn, period: RecapPeriod): string {
 
 /** A sun for each part of the period: the more was done, the higher it is. */
 export function Suns({ columns, period }: { columns: readonly RecapColumn[]; period: RecapPeriod }) {
-  const { width: window } = useWindowDimensions();
-  const { gutter } = useFrame();
+  const { width, gutter } = useFrame();
   const { isDark } = useTheme();
   const hour = useHour();
-  const width = Math.min(window, 560);
   const most = Math.max(1, ...columns.map(({ count }) => count));
   const shares = useGrownValues(
     useMemo(() => columns.map(({ count }) => count / most), [columns, most]),

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { dayOf } from '#/core/days';
 import { instead } from '#/core/failure';
 import { inRuns } from '#/core/lists';
 import { moduleByLog } from '#/data/modules';
@@ -77,7 +78,7 @@ export function ModuleHistory({
   const runs = useMemo(
     () =>
       inRuns(entries.slice(0, MOST_ROWS), (entry) =>
-        [labelOf(entry), resolveBiText(entry.subtitle)].join('\n'),
+        [dayOf(entry.createdAt), labelOf(entry), resolveBiText(entry.subtitle)].join('\n'),
       ),
     [entries],
   );
