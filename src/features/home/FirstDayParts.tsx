@@ -27,11 +27,11 @@ export function FirstMood() {
   const app = useApp();
   const today = useToday();
   const { ink } = useAccentColours();
-  const { inSight } = useBoard();
+  const { inSight, isAuto } = useBoard();
   const [isChanging, setChanging] = useState(false);
   const score = moodOn(app.mood, today)?.score;
-  // The widget asks for the mood as well.
-  if (inSight.includes('mood')) return null;
+  // The widget asks for the mood as well, and on a home that was arranged by hand so does the block of today's energy.
+  if (!isAuto || inSight.includes('mood')) return null;
   if (!score) return <MoodCard isCounted={false} />;
   return (
     <FlatPanel>

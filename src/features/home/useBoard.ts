@@ -1,9 +1,11 @@
 import { useEffect, useMemo } from 'react';
 import type { WidgetKey } from '#/data/home/catalog';
 import { arrange, type Board, normalizeActive, proposedBoard, toggleWidget } from '#/rules/home/board';
+import { autoOrderEnabled } from '#/rules/home/blockOrder';
 import { isOnHome } from '#/rules/home/sections';
 import { useApp } from '#/state/app';
 import { createFlag, createStored, useStored } from '#/storage/stored';
+import { SURFACE } from './blocks/Block';
 
 const stored = createStored<Board | null>({
   key: 'gavro.homeWidgets.v1',
@@ -43,11 +45,14 @@ export function useBoard() {
     [chosen, pinnedSpace, profile, limits],
   );
   const isShown = isOnHome({ personalization, profile }, 'space');
+  const isAuto = autoOrderEnabled(personalization, SURFACE);
   useEffect(() => void addShoppingOnce(), []);
   return {
     board,
-    /** The widgets that can be seen: none while their block is hidden. */
-    inSight: isShown ? board : NONE,
+    /** Whether the app orders the blocks. A home that was arranged by hand stays as it is, with all that its blocks have. */
+    isAuto,
+    /** What the other blocks needn't repeat: the widgets that can be seen. */
+    inSight: isShown && isAuto ? board : NONE,
     toggle: (key: WidgetKey) => change((latest) => toggleWidget(latest, key), board),
     reorder: (order: Board) => change((latest) => arrange(latest, order), board),
   };

@@ -71,7 +71,10 @@ export function useSectionCards(
     const now = learned?.at ?? new Date();
     const boosts = daypartBoosts(section, now);
     const ordered = isAuto ? adaptiveOrder({ layout: inUse, usage, fixed, now, boosts }) : inUse;
-    const { active, dormant } = splitDormant({ layout: ordered, usage, fixed: [...fixed, ...called], now });
+    // Only while the app orders the cards does it put any away, and none that the user has shown by hand.
+    const { active, dormant } = isAuto
+      ? splitDormant({ layout: ordered, usage, fixed: [...fixed, ...called, ...kept.chosen], now })
+      : { active: ordered, dormant: [] };
     const shown = (entries: SectionLayout) => entries.filter(({ visible }) => visible).map(({ id }) => id);
     return { whole, ordered, active: shown(active), dormant: shown(dormant) };
   }, [cards, section, learned, kept.order, chosenIds, pinIds, calledIds, isAuto, activatedModules]);

@@ -42,7 +42,7 @@ export function GlanceBlock() {
   const app = useLivedLater(today);
   const { todayItems, healthLive, healthDaily, sleep, mood, exercise, profile } = app;
   const canOpen = useCanOpen();
-  const { inSight } = useBoard();
+  const { inSight, isAuto } = useBoard();
   const [nutrition, weight] = [useNutrition(), useWeight()];
   const all = buildGlanceTiles(
     {
@@ -60,11 +60,12 @@ export function GlanceBlock() {
     },
     today,
   );
-  const said = isOnHome(app, 'morningEnergy') && knowsEnergy(app, new Date()) ? IN_ENERGY : [];
+  const said = isAuto && isOnHome(app, 'morningEnergy') && knowsEnergy(app, new Date()) ? IN_ENERGY : [];
   const tiles = all
     .filter(({ key }) => !inSight.includes(WIDGETS[key]!) && !said.includes(key))
     .slice(0, MOST);
-  if (tiles.length < LEAST) return null;
+  // Who has arranged the home by hand gets the few that there are.
+  if (tiles.length < (isAuto ? LEAST : 1)) return null;
   return (
     <Block id="glance">
       <Readings
