@@ -1,7 +1,7 @@
 import { useEffect, useMemo } from 'react';
 import type { WidgetKey } from '#/data/home/catalog';
-import { arrange, type Board, normalizeActive, proposedBoard, toggleWidget } from '#/rules/home/board';
 import { autoOrderEnabled } from '#/rules/home/blockOrder';
+import { arrange, type Board, normalizeActive, proposedBoard, toggleWidget } from '#/rules/home/board';
 import { isOnHome } from '#/rules/home/sections';
 import { useApp } from '#/state/app';
 import { createFlag, createStored, useStored } from '#/storage/stored';

@@ -40,6 +40,9 @@ export function runningFast(fasting: FastingState | null | undefined, now: Date)
   };
 }
 
+/** In kcal: black coffee and tea don't end a fast. */
+export const BREAKS_FAST = 10;
+
 /** So long after its goal a fast has probably ended, and its user forgot to say so. */
 const FORGOTTEN_HOURS = 12;
 

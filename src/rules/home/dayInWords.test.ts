@@ -147,9 +147,11 @@ test.each([
   expect(dayInWords(items, { isHard: true, now: moment })).toBe(said);
 });
 
-test('a bill that is open keeps the day from being done', () => {
+test('a bill that is open keeps the day from being done, and from having nothing on it', () => {
   const items = getTodayItems(stored({ water: water(8) }), now);
-  expect(dayInWords(items, { hasMore: true, now })).toBe('');
+  const none = { ...items, water: null, totals: { ...items.totals, done: 0, total: 0 } };
+  expect([items, none].map((day) => dayInWords(day, { hasMore: true, now }))).toEqual(['', '']);
+  expect(dayInWords(none, { now })).toBe('Hoy no hay nada pendiente.');
 });
 
 test('above a list that begins with the next event, the sentence tells what else is left', () => {

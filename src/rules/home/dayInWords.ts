@@ -48,7 +48,7 @@ function nextFrom({ agenda, meds }: Pick<Day, 'agenda' | 'meds'>, from: number) 
 type Options = {
   /** The events are listed right below, so they aren't news. */
   hasList?: boolean;
-  /** Something is open that isn't on the day's list, like a bill. */
+  /** Something is open that isn't on the day's list, like a bill: the day is neither empty nor done. */
   hasMore?: boolean;
   /** Nobody who has to rest is told that a run is still to do, nor with epilepsy to swim alone. */
   limits?: Unfitting;
@@ -80,7 +80,7 @@ export function dayInWords(
     return t(isOnlyDoses ? 'today.sentence.nextDose' : 'today.sentence.next', { name, time });
   }
   if (isNight) return '';
-  if (!total) return t('today.sentence.free');
+  if (!total) return hasMore ? '' : t('today.sentence.free');
   if (beginsWithWater(items)) return t('today.sentence.begin');
 
   const { meds, selfcare, planSteps, agenda, meals, reminders, chores, water } = items;

@@ -64,8 +64,6 @@ export function savesFor(trip: Signals['trip'], days: number): Facts | null {
 
 const NO_FACTS: Facts = {};
 const SHORTEST_SLOT = 30;
-/** A gap that begins later than in two hours is no news yet. */
-const SOON = 120;
 
 export const INSIGHT_CATALOG = {
   sleepToTraining: {
@@ -229,14 +227,16 @@ export const INSIGHT_CATALOG = {
     severity: 52,
     route: 'Agenda',
     params: { mode: 'plan' },
-    when: ({ agenda, now }) => {
+    when: ({ agenda, now, day }) => {
       const { freeSlots, looseCount } = agenda;
       const minute = minuteOfDay(now);
-      const left = freeSlots
-        .filter(({ startMin }) => startMin - minute <= SOON)
-        .map(({ startMin, endMin }) => endMin - Math.max(startMin, minute));
-      const slotMin = Math.max(0, ...left);
-      return slotMin >= SHORTEST_SLOT && looseCount > 0 && { slotMin, pendingCount: looseCount };
+      const slot = freeSlots.find(({ startMin, endMin }) => startMin <= minute && endMin > minute);
+      const slotMin = slot ? slot.endMin - minute : 0;
+      return (
+        slotMin >= SHORTEST_SLOT &&
+        looseCount > 0 &&
+        !day.wasUpAllNight && { slotMin, pendingCount: looseCount }
+      );
     },
   },
 } satisfies Record<string, Rule>;

@@ -47,6 +47,9 @@ const funeral = { ...meeting('12:00'), title: 'Funeral del abuelo' };
 const walk = { ...shift, title: 'Sacar al perro', durationMin: 20, recur: { freq: 'daily' } as never };
 const slept = (hours: number) => [{ dateISO: TODAY, hours, quality: 3 }];
 const exercise = { [weekdayKey(TODAY)]: { type: 'gym', duration: 45 } };
+const daily = readFasting({ enabled: true, protocol: '16:8' });
+const notice = { ...meeting('09:00'), isMilestone: true };
+const errand = normalizeEvent({ id: 'w', title: 'Cambiar la bombilla' })!;
 const trip = (days: number) =>
   readTrip({ id: 't', dest: 'Lisboa', startISO: addDays(TODAY, days), budgetTarget: 500 })!;
 
@@ -79,7 +82,7 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   [
     'a morning after a night shift',
     '08:30',
-    { agenda: [{ ...shift, date: `${addDays(TODAY, -1)}T22:00` }] },
+    { agenda: [errand, { ...shift, date: `${addDays(TODAY, -1)}T22:00` }] },
     undefined,
   ],
   [
@@ -116,17 +119,24 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
     { trips: [{ ...trip(-1), endISO: addDays(TODAY, 3) }] },
     undefined,
   ],
+  ['an open eating window', '13:00', { fasting: daily }, 'eatWindowOpen'],
+  ['a fast that nearly is over', '11:40', { fasting: daily }, 'logFasting'],
   [
-    'an open eating window',
-    '13:00',
-    { fasting: readFasting({ enabled: true, protocol: '16:8' }) },
-    'eatWindowOpen',
+    'a breakfast before the window opens',
+    '11:40',
+    { fasting: daily, eatenToday: { kcal: 350 } },
+    'planMorning',
   ],
+  ['a black coffee before it', '11:40', { fasting: daily, eatenToday: { kcal: 2 } }, 'logFasting'],
+  ['a dinner in the window', '21:00', { fasting: daily, eatenToday: { kcal: 1800 } }, 'closeDayReflection'],
+  ['time for something that waits', '15:00', { agenda: [errand] }, 'agendaFreeSlotForTask'],
+  ['half an hour before an appointment', '15:00', { agenda: [errand, meeting('15:30')] }, undefined],
+  ['an appointment', '15:20', { agenda: [errand, meeting('15:00')] }, undefined],
   [
     'somebody who must not fast',
     '13:00',
     {
-      fasting: readFasting({ enabled: true, protocol: '16:8' }),
+      fasting: daily,
       limits: { ...NO_LIMITS, mustNotFast: true },
     },
     undefined,
@@ -294,9 +304,10 @@ test('the letter gives its reasons, and claims no more than it knows', () => {
   expect(explainWhy(water, '€')).toBe('Lo veo porque te faltan 8 vasos para tu meta de hoy.');
   const feeling = ask({ mood: moods(5, 5, 5, 3, 3, 3) }, at('10:00')).primary!;
   expect(explainWhy(feeling, '€')).toBe('Lo veo porque tu ánimo viene bajando.');
-  const fasting = readFasting({ enabled: true, protocol: '16:8' });
   // The fast of this plan ends at noon.
-  expect(letterWords(ask({ fasting }, at('11:20')).primary!, '€').why).toMatch(/abre a las 12:00\sp\.\sm\.$/);
+  expect(letterWords(ask({ fasting: daily }, at('11:20')).primary!, '€').why).toMatch(
+    /abre a las 12:00\sp\.\sm\.$/,
+  );
   const away = ask({ trips: [trip(10)] }, at('15:00')).primary!;
   expect(letterWords(away, '€').why).toBe('Faltan 10 días para Lisboa. Aparta 500\u00a0€.');
 });
@@ -318,6 +329,8 @@ test.each<[string, Partial<HomeState>, string | null]>([
     { sleep: slept(4), agenda: ['09:00', '11:00', '13:00'].map((time) => meeting(time)) },
     'Vienes con poca energía y tienes 3 cosas en la agenda.',
   ],
+  // The notice of tomorrow's bill is no appointment.
+  ['10:00', { agenda: [notice, meeting('11:00'), meeting('13:00')] }, null],
   ['12:00', { sleep: slept(8) }, null],
   // Most of the income will be gone, but there are 60 € for each day.
   ['10:00', { budget: spent(2800, 1400) }, null],

@@ -23,7 +23,7 @@ import { eventsToChoose } from '#/rules/agenda/lighten';
 import { crossingsOf, type FreeSlot, getDayLoad, mayGoTogether } from '#/rules/agenda/load';
 import { isWaitingOn } from '#/rules/agenda/placement';
 import type { FastingState } from '#/rules/fasting/record';
-import { countedFast } from '#/rules/fasting/running';
+import { BREAKS_FAST, countedFast } from '#/rules/fasting/running';
 import { currentPhase, formatHHMM24, windowFor } from '#/rules/fasting/window';
 import { isSafeAlone } from '#/rules/habits/seizures';
 import { isUnfit } from '#/rules/habits/unfit';
@@ -233,9 +233,10 @@ function hasEatenSince({ log }: FastingState, closes: number, now: Date): boolea
 
 /** Where the user stands between eating and fasting. */
 export function readFasting(
-  { fasting, limits }: Pick<HomeState, 'fasting' | 'limits'>,
+  state: Pick<HomeState, 'fasting' | 'limits' | 'eatenToday'>,
   now: Date,
 ): FastingSignal | null {
+  const { fasting, limits } = state;
   const fast = countedFast(fasting, now);
   const isRunning = fast !== null;
   const isPlanned = fasting.enabled !== false && Boolean(fasting.protocol);
@@ -246,10 +247,13 @@ export function readFasting(
   if (fast && left > 0) {
     return { phase: 'fasting', remainingMin: left, nextHHMM: formatHHMM24(minuteOfDay(fast.endsAt)) };
   }
-  // Who has eaten since the window closed isn't fasting, whatever the plan says.
-  if (status?.phase === 'fasting' && !isRunning && hasEatenSince(fasting, window!.eatEnd, now)) return null;
   if (!status) return null;
   const { phase, minRemaining: remainingMin } = status;
+  // Who has eaten since the window closed isn't fasting, whatever the plan says: nor is who has had breakfast before it opens.
+  const hasEaten = () =>
+    hasEatenSince(fasting, window.eatEnd, now) ||
+    (minuteOfDay(now) < window.eatStart && (state.eatenToday?.kcal ?? 0) > BREAKS_FAST);
+  if (phase === 'fasting' && !isRunning && hasEaten()) return null;
   return {
     phase,
     remainingMin,
@@ -375,7 +379,8 @@ function readAgenda(state: HomeState, now: Date): AgendaSignal {
   const load = getDayLoad(left, { date: today });
   return {
     hasData: state.agenda.length > 0,
-    pendingCount: events.filter(({ date }) => minutesOfDay(date) !== null).length,
+    pendingCount: events.filter(({ date, isMilestone }) => !isMilestone && minutesOfDay(date) !== null)
+      .length,
     looseCount: looseOn(state.agenda, today),
     bookedMin: load.bookedMin,
     capacityMin: load.capacityMin,

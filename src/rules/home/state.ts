@@ -34,6 +34,7 @@ export type HomeState = {
   journal?: readonly JournalEntry[];
   cycle: CycleState;
   fasting: FastingState;
+  eatenToday?: { kcal: number };
   habits: readonly Habit[];
   meals: WeeklyMealPlan;
   pantry: readonly PantryItem[];

@@ -9,6 +9,7 @@ import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { open } from '#/services/navigation';
 import { useAppLater, useAppNow } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { useExertion } from '#/ui/body/useExertion';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { outsideOf, useLocalWeather } from '../outside';
@@ -27,6 +28,7 @@ export function UsualBlock({ visit }: BlockProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const affinity = useMemo(() => now.homeAffinity, [now, visit]);
   const { inSight } = useBoard();
+  const { mayPush } = useExertion();
   const { env } = useLocalWeather(visit);
   const cards = useMemo(() => {
     // What has a widget is at hand already.
@@ -35,8 +37,9 @@ export function UsualBlock({ visit }: BlockProps) {
     const hasFaces =
       isOnHome(app, 'morningEnergy') &&
       (recentMoods(app.mood).count < FIRST_DAYS || !knowsEnergy(app, visit));
-    // Whoever is well rested finds the workout beside their energy.
-    const hasWorkout = isOnHome(app, 'morningEnergy') && homeReadiness(app, visit)?.label === 'descansado';
+    // Whoever is well rested, and may train hard, finds the workout beside their energy.
+    const hasWorkout =
+      mayPush && isOnHome(app, 'morningEnergy') && homeReadiness(app, visit)?.label === 'descansado';
     const isSaid = ({ kind, route }: FeedCard) =>
       onBoard.includes(route) ||
       (hasList && (kind === 'agenda' || kind === 'birthday')) ||
@@ -44,7 +47,7 @@ export function UsualBlock({ visit }: BlockProps) {
       (hasWorkout && kind === 'exercise');
     const outside = outsideOf({ env });
     return rankPersonalized(app, { now: visit, max: MOST, affinity, canOpen, isSaid, outside });
-  }, [app, visit, affinity, canOpen, inSight, env]);
+  }, [app, visit, affinity, canOpen, inSight, env, mayPush]);
   const hasHabits = affinity.impressions.some(({ clicked }) => clicked);
   const shown = cards.map(({ id }) => id).join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: counted once for the same cards

@@ -17,15 +17,16 @@ import { outsideOf, useLocalWeather } from '../outside';
 import { useCanOpen } from '../places';
 
 /**
- * The moment that the letter speaks of: the start of the visit, or when a fast began or ended since. A letter that says
- * when somebody may eat goes on to something else once they may.
+ * The moment that the letter speaks of: the start of the visit, or when a fast began or ended since, or the day became a
+ * hard one. A letter that says when somebody may eat goes on to something else once they may.
  */
 function useMoment(visit: Date): Date {
-  const { fasting, limits } = useAppLater();
+  const app = useAppLater();
   const now = useNow();
-  const phase = readFasting({ fasting, limits }, now)?.phase;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the time counts only when the phase has changed
-  return useMemo(() => (now > visit ? now : visit), [visit, phase]);
+  const phase = readFasting(app, now)?.phase;
+  const { isHard } = app.dayNow;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the time counts only when one of the others has changed
+  return useMemo(() => (now > visit ? now : visit), [visit, phase, isHard]);
 }
 
 /**
