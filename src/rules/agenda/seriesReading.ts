@@ -2,7 +2,7 @@ import { addDays, addMonths, type DayKey, dayKey } from '#/core/days';
 import { DATE_WORDS, NUMBERS_SAID, type PartOfDay } from '#/data/agenda/dateWords';
 import { isMedicine } from '#/data/health/medicines';
 import { isDone } from './alreadyDone';
-import { type DayOptions, dayNumber, IN_WORDS, readDayBehind } from './dayReading';
+import { type DayOptions, dayNumber, IN_WORDS, readDayBehind, readWeek } from './dayReading';
 import { daysOf } from './naturalDate';
 import { anyOf, type Found, type PhraseReader, phrase, readPhrases } from './phrases';
 import type { Frequency, RecurrenceRule } from './record';
@@ -81,9 +81,9 @@ const NTH = '(?:(?<other>other|second|2nd|alternate|dos|2) )?';
 type Context = {
   /** Today's day of the week. */
   today: number;
-  /** Whether it is called something that goes on for weeks. */
-  isLasting: boolean;
-  /** Whether the text says when it ends. */
+  /** "Next week": the days are meant once. */
+  isInWeek: boolean;
+  /** Whether the text names an end that is weeks away. */
   isEnding: boolean;
 };
 
@@ -106,10 +106,10 @@ const ON_WEEKDAYS: readonly Way[] = [
   // Sunday takes place once.
   way(
     `${NOT_MOVED}(?:(?<all>todos los dias|cada dia|every day|each day),? )?(?:(?:de|del|from) )?(?<first>${ANY})(?:\\s?[-–]\\s?| (?:al?|to|thru|through|hasta) )(?<last>${ANY})`,
-    ({ all, first, last }, { isLasting }) => {
+    ({ all, first, last }, { isInWeek }) => {
       const days = from(weekdayOf(first!), weekdayOf(last!));
       const isWork = String(days) === String(MONDAY_TO_FRIDAY);
-      return { ...weekly(days), isOnce: !all && !isWork && !isLasting };
+      return { ...weekly(days), isOnce: isInWeek || (!all && !isWork) };
     },
   ),
   // "Mañana y el viernes", "hoy, mañana y pasado"; but not "hoy cine y mañana comprar pan".
@@ -128,15 +128,14 @@ const ON_WEEKDAYS: readonly Way[] = [
   // "Los lunes y miércoles", "gym mon wed fri", "Tues/Thurs"
   way(
     `(?:(?<every>${EVERY}) |(?:el|on) )?(?<days>${ANY}s?(?:${BETWEEN}(?:(?:los|el|on) )?${ANY}s?)+)`,
-    ({ every, days, said }, { isLasting }) => {
-      const names = days!.match(ANY_DAY)!;
+    ({ every, days, said }, { isInWeek }) => {
+      const names = days!.match(ANY_DAY)!.map(weekdayOf);
       const isPlural = /(?<!\p{L})los\s/u.test(days!) || PLURAL.test(days!);
-      const isOnce = !every && !isPlural && !isLasting;
-      return {
-        ...weekly(names.map(weekdayOf)),
-        isOnce,
-        ...(isOnce && said.startsWith('el ') && { firstDay: weekdayOf(names[0]!) }),
-      };
+      const isNamed = /^(?:el|on) /.test(said);
+      // "Cine viernes y sábado" is once. Days that don't follow each other are a timetable: "fútbol martes y jueves".
+      const isRun = names.every((day, at) => !at || day === (names[at - 1]! + 1) % 7);
+      const isOnce = !every && !isPlural && (isNamed || isInWeek || isRun);
+      return { ...weekly(names), isOnce, ...(isOnce && isNamed && { firstDay: names[0] }) };
     },
   ),
   // "Todos los jueves", "Thursdays", "every other Monday"; but "la cena de los jueves" is what it is called.
@@ -148,9 +147,8 @@ const ON_WEEKDAYS: readonly Way[] = [
     weekly([weekdayOf(day!)], alternate ? 2 : 1),
   ),
   // "Swimming lesson Sat at 10 for 8 weeks", but not "no swimming until Monday"
-  way(
-    `(?<!(?:${UNTIL}) (?:(?:el|the|next) )?)(?:(?:el|on) )?(?<day>${ANY})`,
-    ({ day }, { isLasting, isEnding }) => (isLasting && isEnding ? weekly([weekdayOf(day!)]) : null),
+  way(`(?<!(?:${UNTIL}) (?:(?:el|the|next) )?)(?:(?:el|on) )?(?<day>${ANY})`, ({ day }, { isEnding }) =>
+    isEnding ? weekly([weekdayOf(day!)]) : null,
   ),
 ];
 /** The plural of a weekday; "lunes" has none of its own. */
@@ -253,13 +251,6 @@ const MEDICINE_PARTS = phrase(
 );
 const PARTS = { ...es.parts, ...en.parts };
 
-/** What goes on for weeks, on whatever days it takes place: "clase de inglés martes y jueves". */
-const LASTING = phrase(
-  'clases?|cursos?|taller|class|classes|course|lessons?|workshop|ensayos?|rehearsals?|coro|choir|baile|danza|ballet|zumba|spinning|crossfit|boxeo|boxing|judo|karate|piano|guitarra|guitar|violin|ingles|dance|terapia|therapy|fisio|physio|gym|gimnasio|gimnasia|yoga|pilates|natacion|swimming|entrenos?|entrenamientos?|training|practice|nursery|guarderia|cole|colegio|extraescolar|rehabilitacion|rehab|dialisis|dialysis|logopedia|speech',
-);
-/** "No hay clase el lunes y el martes" doesn't go on for weeks. */
-const CALLED_OFF = phrase('(?<=^\\s*)(?:no|sin|nada de|without)');
-
 /** "Comprar paracetamol para 7 días" is done once. */
 const FETCHED = phrase(
   'comprar?|recoger|pedir|encargar|renovar|llevar|buscar|cita|buy|order|pick up|collect|refill|renew|get|reorder',
@@ -268,15 +259,16 @@ export const isMedicineTaken = (text: string): boolean => isMedicine(text) && !F
 
 /** What is to be done, or left alone, every day until its end: "no conducir hasta el viernes", "dieta blanda". */
 export const EACH_DAY = phrase(
-  "(?<=^\\s*)(?:(?:no|sin|nada de|evitar|without|avoid|(?:do not|don['’]?t|dont))(?! (?:quiero|puedo|doy|se|voy|estoy|tengo|creo|want|know|think|feel|like))|keep(?! (?:trying|looking))|mantener|(?:(?:estoy|sigo|esta|sigue) )?de baja|baja (?:medica|laboral)|(?:solo|only) (?:liquidos|agua|caldo|liquids|fluids|water)|(?:\\S+ ){0,2}(?:(?:sick|medical) leave|off (?:work|sick)|escayola|plaster cast|mascarilla|dieta|diet|reposo|bed rest|muletas|crutches|ferula|splint|collarin|cabestrillo|sling))",
+  "(?<=^\\s*)(?:(?:no|sin|nada de|evitar|without|avoid|(?:do not|don['’]?t|dont))(?! (?:quiero|puedo|doy|se|voy|estoy|tengo|creo|want|know|think|feel|like))|keep(?! (?:trying|looking))|mantener|(?:solo|only) (?:liquidos|agua|caldo|liquids|fluids|water)|(?:\\S+ ){0,2}(?:escayola|plaster cast|mascarilla|dieta|diet|reposo|bed rest|muletas|crutches|ferula|splint|collarin|cabestrillo|sling))",
 );
 /** What a course of medicine mostly has: "cada 8 horas", "3 times a day". No series can say that. */
 export const SEVERAL_A_DAY = phrase(
   `(?:cada|every|each) (?<hours>\\d{1,2}|${anyOf(Object.keys(NUMBERS_SAID))}) ?(?:horas?|hours?|hrs?|h)|(?:(?<times>\\d|${anyOf(Object.keys(NUMBERS_SAID))})(?: (?:veces|times)| ?x)|(?<twice>twice)) (?:al dia|por dia|diarias|a day|per day|daily)`,
 );
 
+/** An hour on one day with an end weeks away: "taller jueves 18:30 hasta el 30 de junio", but not "fiesta sábado hasta tarde". */
 const ENDING = phrase(
-  `(?:durante|por|for) ${COUNT} (?:semanas|meses|weeks|months)|(?:${UNTIL}) (?!las? |\\d{1,2}(?:[:.]\\d\\d)?(?:\\s?[ap]m)?(?:\\s|$))\\S+`,
+  `(?:durante|por|for) ${COUNT} (?:semanas|meses|weeks|months)|(?<=\\d.*)(?:${UNTIL}) (?:\\S+ ){0,4}?${MONTH}`,
 );
 
 /** "Todos los días menos el domingo", "weekdays except Friday", "every day but weekends" */
@@ -321,8 +313,8 @@ function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
     text.take(EVERY_PART, partOf) ??
     (isMedicineTaken(text.rest()) ? text.take(MEDICINE_PARTS, partOf) : null);
   if (part) return { ...unit('daily'), part };
-  const isLasting = !text.has(CALLED_OFF) && (text.has(LASTING) || isMedicineTaken(text.rest()));
-  const context = { today: now.getDay(), isLasting, isEnding: text.has(ENDING) };
+  const isInWeek = readWeek(readPhrases(text.rest()), daysOf({ now, weekday: (ahead) => ahead })) !== null;
+  const context = { today: now.getDay(), isInWeek, isEnding: text.has(ENDING) };
   for (const { form, read } of ON_WEEKDAYS) {
     const days = text.take(form, (found) => read(found, context));
     if (!days) continue;

@@ -71,8 +71,8 @@ const BEHIND_DAY = `(?<=(?<![a-z])${DAY_NAMES}\\s+|\\s{3})`;
 const ENDS = `(?=\\s*(?:$|[,;.!)]|(?:por la|in the|el|los|on|esta|this|next|en|con|in|at|with|for an?|durante|hasta|until|todos|cada|every|${DAY_NAMES})(?![a-z]))|\\s{3})`;
 /** What a shift or a class brings or costs, behind its hours: "de 9 a 14 a 50 euros", "9 to 2 for 50 quid", "10-13 20€/h". */
 const PRICE = `(?=,?(?: (?:a|por|at|for|x))? (?:[€$£] ?\\d|\\d[\\d.,]* ?(?:[€$£]|(?:${CURRENCY_WORDS}|pounds?)(?![a-z]))))`;
-/** The number of a house: "14 Mill Lane", but not "at 2 on Mill Lane". */
-const NO_ADDRESS = `(?! (?!(?:on|in|to|by|at|the|down|near|off|with) )[a-z']+ (?:[a-z']+ )?(?:lane|street|road|avenue|close|drive|rd|ave)(?![a-z]))`;
+/** The number of a house: "14 Mill Lane", but not "at 2 on Mill Lane" or "3pm Mill Lane". */
+const NO_ADDRESS = `(?!(?<=\\d)(?<![:.h]\\d\\d) (?!(?:on|in|to|by|at|the|down|near|off|with) )[a-z']+ (?:[a-z']+ )?(?:lane|street|road|avenue|close|drive|rd|ave)(?![a-z]))`;
 /** What is counted: "around 12 people", "de 5 a 7 personas"; but "10:30 $45" is an hour and a price. */
 const NOT_COUNTED = `${NO_ADDRESS}(?!\\s*[€$£%](?!\\d)| (?:personas?|gente|invitados|adultos|ninos|ninas|anos|meses|semanas|dias|veces|cosas|people|persons|guests|adults|kids|children|years|months|weeks|days|times|things|${MEASURES}|${CURRENCY_WORDS})(?![a-z]))`;
 /** What has a number of its own: "páginas 10-12", "ages 5 to 7", "June 3-5". */

@@ -3,7 +3,7 @@ import { fold } from '#/core/text';
 import { HOUR_OF_PART, NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { doneBefore, lastSuch } from './alreadyDone';
 import { asItHolds } from './changedDay';
-import { atHour, FAST_BEGINS, numbered } from './dayReading';
+import { atHour, FAST_BEGINS, numbered, readDay, readWeek } from './dayReading';
 import { type DateParseResult, daysOf, parseNaturalDateTime, readMoment } from './naturalDate';
 import { anyOf, type PhraseReader, phrase, readPhrases } from './phrases';
 import { DEFAULT_TIME, localText, type RecurrenceRule } from './record';
@@ -79,6 +79,7 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   const isCourse = isMedicineTaken(fold(line));
   const isFromToday = isCourse || phrases.has(EACH_DAY);
   const end = readEnd(phrases, daysOf(options), isFromToday);
+  const week = readWeek(phrases, daysOf(options));
   const { day: named, time: hourSaid } = readMoment(phrases, { ...options, part: said.part }, true);
   // "Una pastilla cada noche"
   const partHour = isCourse && said.part && HOUR_OF_PART[said.part];
@@ -97,7 +98,7 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
       : said.freq === 'yearly'
         ? lastLeapDay(line, now)
         : null;
-  const from = long ?? inMonth ?? (hasPassed ? named.nextYear : named?.date) ?? atHour(now, 0);
+  const from = long ?? inMonth ?? week ?? (hasPassed ? named.nextYear : named?.date) ?? atHour(now, 0);
   const days = Array.from({ length: FIRST_DAYS }, (_, ahead) => atHour(from, 24 * ahead));
   const { firstDay } = said;
   const isFirst = (date: Date) =>
@@ -156,6 +157,21 @@ function daysBefore(line: string, date: Date, now: Date): Date {
   return before < atHour(now, 0) ? date : before;
 }
 
+const LEAVE = phrase(
+  '(?<=^\\s*)(?:(?:(?:estoy|sigo|esta|sigue) )?de baja|baja (?:medica|laboral)|(?:\\S+ ){0,2}(?:(?:sick|medical) leave|off (?:work|sick)))',
+);
+
+/** "Baja médica del 8 al 22 de mayo" is nothing to be done each day: only its end is one that matters. */
+function endOfLeave(line: string, now: Date): TypedEvent | null {
+  if (!LEAVE.test(fold(line))) return null;
+  const phrases = readPhrases(line);
+  const options = daysOf({ now, weekday: (ahead) => ahead });
+  const end = readEnd(phrases, options, true);
+  const day = readDay(phrases, options);
+  const last = end?.(dayKey(day?.date ?? now)).until?.slice(0, 10) ?? (day?.last && dayKey(day.last));
+  return last ? { title: line.trim(), date: `${last}T${DEFAULT_TIME}`, placedBy: 'app' } : null;
+}
+
 /** "Ibuprofeno cada 8 horas hasta el viernes": that Friday is the last day of it, and not its only one. */
 const endsCourse = (line: string, phrases: PhraseReader, now: Date): boolean =>
   phrases.has(SEVERAL_A_DAY) &&
@@ -169,6 +185,8 @@ const endsCourse = (line: string, phrases: PhraseReader, now: Date): boolean =>
 export function readTypedEvent(typed: string, now: Date = new Date()): TypedEvent {
   const line = asItHolds(typed.replace(ASKED, ''));
   if (!line.trim()) return { title: '', date: '' };
+  const leave = endOfLeave(line, now);
+  if (leave) return leave;
   const phrases = readPhrases(line);
   const series = readSeries(phrases, now);
   if (series) return seriesFrom(line, phrases, series, now) ?? { title: line.trim(), date: '' };

@@ -108,6 +108,8 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
     { from: 8, last: 19 },
   ),
 
+  line('(?:turno|guardia) (?:de )?noche|night shift', { from: 18, last: 30, start: 22 }),
+  line('turno (?:de )?tarde|(?:afternoon|evening|late) shift', { from: 12, last: 23, start: 15 }),
   // "Turno con Ana" is an appointment.
   line(
     [

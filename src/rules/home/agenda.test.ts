@@ -74,6 +74,17 @@ test('what is done or over lies behind the present, what is still due doesn’t'
   expect(ahead.map(({ title }) => title)).toEqual(['Agua', 'Junta', 'Yoga', 'Luz', '2 tareas de casa']);
 });
 
+test('what has no hour waits for a day, unless it comes again by itself', () => {
+  const yesterday = `${addDays(TODAY, -1)}T09:00`;
+  const agenda = [
+    event('Recado', yesterday, { placedBy: 'app' }),
+    event('Cumpleaños', yesterday, { placedBy: 'app', recur: { freq: 'yearly', interval: 1 } }),
+    event('Teletrabajo', yesterday, { placedBy: 'app', recur: { freq: 'weekly', interval: 1 } }),
+  ];
+  const rows = buildHomeAgenda({ ...state, agenda }, TODAY).filter(({ kind }) => kind === 'event');
+  expect(rows.filter(({ days }) => days < 0).map(({ title }) => title)).toEqual(['Recado']);
+});
+
 test.each([
   ['00:40', [-1, 0, 1]],
   ['12:30', [0, 1]],

@@ -102,7 +102,7 @@ const endsNextDay = (event: AgendaEvent): boolean => (spanOf(event)?.[1] ?? 0) >
 
 /**
  * What was typed for yesterday without an hour and is still open stays for a day, like a reminder: nothing else would
- * name it again. A night shift stays until noon: it still runs after midnight, and is ticked off after it.
+ * name it again, unless it comes again by itself. A night shift stays until noon: it still runs after midnight, and is ticked off after it.
  */
 const leftOver = (
   agenda: readonly AgendaEvent[],
@@ -111,7 +111,10 @@ const leftOver = (
 ): HomeAgendaItem[] =>
   liveEventsOn(agenda, addDays(today, -1))
     .filter(
-      (event) => (isHourOpen(event) || endsNextDay(event)) && event.source !== 'payment' && !event.paymentId,
+      (event) =>
+        ((isHourOpen(event) && !event.recur) || endsNextDay(event)) &&
+        event.source !== 'payment' &&
+        !event.paymentId,
     )
     .map((event) =>
       item({
