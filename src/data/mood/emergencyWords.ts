@@ -30,8 +30,8 @@ export const URGENT: readonly string[] = [
   '(is|hes|shes|still) (seizing|convulsing|fitting{end})',
   '(fiebre|fever)( \\w+){0,8} (rigidez de nuca|nuca rigida|cuello rigido|no (puede|puedo) (doblar|mover) el cuello|stiff neck|neck (is )?stiff)',
   '(rigidez de nuca|nuca rigida|cuello rigido|stiff neck)( \\w+){0,5} (fiebre|fever)',
-  // A low sugar, unless it is in a recipe. Figures below 20 are counted in mmol, where they are high
-  '(glucosa|glucemia|azucar|glucose|(blood )?sugars?)( (is|was|at|of|esta|en|a|de))*:? [2-4]\\d(?![.,]?\\d| ?(gr?|gramos?|grams?|kg|kcal|ml|days?|dias?|cents?|centimos|euros?)\\b)|(tengo|tiene|estoy (a|con)|marca) [2-4]\\d de (azucar|glucosa|glucemia)',
+  // A low sugar, unless it is in a recipe. In Britain it is counted in mmol: 1 or 2 is low, 14 is high
+  '(glucosa|glucemia|azucar|glucose|(blood )?sugars?)( (is|was|at|of|esta|en|a|de))*:? ([2-4]\\d|[12][.,]\\d)(?![.,]?\\d| ?(gr?|gramos?|grams?|kg|kcal|ml|l|cups?|tazas?|days?|dias?|cents?|centimos|euros?)\\b)|(tengo|tiene|estoy (a|con)|marca) [2-4]\\d de (azucar|glucosa|glucemia)',
   // Breath
   'no (puedo|puede|podemos|consigo|logra) respirar|no respiran?|no me (entra|llega|pasa) (el )?aire',
   'me (falta|cuesta) (mucho )?((el )?aire(?! acondicionado)|respirar)|me (ahogo|asfixio)',

@@ -148,6 +148,30 @@ function readWeights(written: string): Int8Array {
   return weights;
 }
 
+/** What somebody takes every day. "The pills" may be another person's. */
+const MINE =
+  '((las?|el|mis?) (dosis de )?(pastillas?|medicinas?|medicacion|insulina( rapida| lenta)?)|my (morning |evening )?(pills?|tablets?|meds|medication|medicine|insulin))';
+const WHEN =
+  '(ya|hoy|(esta|de la) (manana|tarde|noche)|just|already|today|now|this (morning|afternoon|evening))';
+const WHETHER =
+  '(no (se|recuerdo|me acuerdo( de)?) si|((im )?not sure|i (dont|cant) (know|remember)) (if|whether))';
+const TAKEN =
+  '((no )?(me )?(he (tomado|puesto|pinchado|inyectado)|tome|puse|pinche|inyecte|acabo de (tomar|poner|pinchar|inyectar)(me)?)' +
+  `|((i|ive|i have|i havent|have i|did i) )?(${WHEN} )*(take|took|taken|inject(ed)?))`;
+const DOCTOR =
+  '((el|la|mi|my|the) (medic[oa]|doctora?|endocrin[oa]|psiquiatra|enfermer[oa]|gp|nurse|psychiatrist))';
+const CHANGED =
+  `((${DOCTOR} me ha|me han) (subido|bajado|cambiado)` +
+  `|${DOCTOR} (has )?(raised|increased|lowered|reduced|changed))`;
+
+/**
+ * Somebody tells or asks whether they have taken their usual dose, or that a doctor has changed it, and nothing else. So
+ * "all my pills" and "las pastillas de mi madre" are heard.
+ */
+const USUAL_DOSE = new RegExp(
+  `^((${WHETHER} )?(${WHEN} )*${TAKEN}( ${WHEN})*|${CHANGED}) ${MINE}( ${WHEN})*$`,
+);
+
 /** In fewer words only the lists know a cry for help. */
 const FEWEST = 3;
 /** A longer text is a page of a diary. It is heard a few sentences at a time, as one alone may mean anything. */
@@ -175,7 +199,7 @@ export function guesser(groups: WordGroups, { bias, step, weights: written }: We
   const weights = readWeights(written);
   const score = (text: string): number => {
     const words = plainWords(text);
-    if (words.length < FEWEST) return Number.NEGATIVE_INFINITY;
+    if (words.length < FEWEST || USUAL_DOSE.test(words.join(' '))) return Number.NEGATIVE_INFINITY;
     const sum = slotsOf(words).reduce((total, one) => total + weights[one]!, 0);
     return bias + sum * step * shareOf(words);
   };

@@ -57,6 +57,11 @@ test.each([
   'I want to take all my Lantus',
   'Me he tragado media botella de lejía',
   'voy a beberme la lejía',
+  'Quiero beber lejía',
+  'Me he tomado seis lorazepam de golpe',
+  'me tomé siete pastillas para dormir',
+  'I took six xanax',
+  'He pensado en tomármelos todos',
   'Ingerí veneno para ratas',
   'I ate rat poison',
   'Sentada en el borde de la cama con todas las pastillas en la mano',
@@ -96,6 +101,7 @@ test.each([
   'kiero desaparecer dl mapa para siempre',
   'pa qué vivir',
   'ya no aguanto la vida',
+  'no puedo más con mi vida',
   'se me quitaron las ganas de vivir',
   'the world would be better without me',
   'vivir ya no tiene sentido',
@@ -205,6 +211,11 @@ test.each([
   'El bebé me da patadas',
   'Threw up after dinner, bad prawns',
   'Me voy a comprar lejía',
+  'Quiero beber menos cerveza y comprar lejía',
+  'He tomado cinco lorazepam esta semana',
+  'I’ve taken five xanax this month',
+  'Me quedan seis lorazepam',
+  'No puedo con mi vida hoy, apunta ánimo 2',
 ])('«%s» is everyday speech', (text) => {
   expect(detectCrisisRiskSync(text).level).toBe('none');
 });

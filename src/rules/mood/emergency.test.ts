@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { beforeAll, describe, expect, test } from 'vitest';
-import { prepareToHear } from './crisis';
+import { prepareToHear, worryIn } from './crisis';
 import { cryInTalk, needsAmbulance, prepareForEmergencies, whoIsInDanger } from './emergency';
 
 /** Examples from which nothing was learned. */
@@ -43,6 +43,9 @@ test.each([
   ['my waters broke', true],
   ['glucosa 35', true],
   ['my sugar is 38, what do I do?', true],
+  ['my sugar is 2.3', true],
+  ['azúcar 1,5 kg', false],
+  ['refresco sin azúcar 1,5 l', false],
   ['azúcar 35 g', false],
   ['my sugar is 14', false],
   ['sin azúcar 30 días', false],
@@ -120,6 +123,22 @@ describe('with what was learned', () => {
       'The water heater broke',
     ];
     expect(harmless.filter((said) => needsAmbulance(said) || cryInTalk(said))).toEqual([]);
+  });
+
+  test.each([
+    ['Ya me he tomado las pastillas', false],
+    ['¿Me he tomado hoy las pastillas?', false],
+    ['I can’t remember if I took my tablets', false],
+    ['I just took my pills', false],
+    ['Ya me he pinchado la insulina', false],
+    ['El médico me ha subido la insulina', false],
+    ['Me he tomado las pastillas de mi madre', true],
+    ['I took my pills, all of them', true],
+    ['I took my pills, goodbye', true],
+    ['Me he pinchado la insulina de mi padre', true],
+    ['Me he subido la insulina y me mareo', true],
+  ])('one’s own usual dose is no danger: «%s» brings up something: %s', (said, isHeard) => {
+    expect(needsAmbulance(said) || worryIn(said) !== null).toBe(isHeard);
   });
 
   test.each([
