@@ -99,6 +99,7 @@ const SEIZURES: readonly RegExp[] = [
   /epilep|seizure|convulsi|(crisis|ataques?) (de ausencia|tonic|comicial|parcial)|grand mal|petit mal/,
   /\bfits\b|dravet|lennox/,
 ];
+const ON_THE_MOVE = /coche|barco|avion|viaj|\bcar\b|boat|travel|motion|altura|heights/;
 const GOUT = /\bgota\b|\bgout|gotosa|podagra/;
 const CANCER = any(
   /\bcancer(es|s)?\b(?! (zodiac|sign|horosc))/,
@@ -212,7 +213,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   lostPregnancy: {
     names: any(
       /miscarr|\baborto\b|\babortion\b|still ?-?(birth|born)|\blegrado\b|(pregnancy|baby) loss|(ectopic|molar) pregnancy/,
-      /perdida (gestacional|(del?|de mi) (embarazo|bebe))|perdi(mos)? (el|al|(a )?(mi|nuestro)) (embarazo|bebe)|lost (the|our|my) (baby|pregnancy)/,
+      /perdida (gestacional|(del?|de mi) (embarazo|bebe))|perdi(do|mos)? (el|al|(a )?(mi|nuestro)) (embarazo|bebe)|lost (the|our|my) (baby|pregnancy)/,
       /embarazo (ectopic|molar|interrumpid|perdid)|interrupcion (voluntaria )?del embarazo|terminat\w+ (of )?(my |the )?pregnancy/,
     ),
     unless: any(
@@ -550,19 +551,24 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /chest (\w+ )?(hurts?|aches?|(is|feels|gets|goes) (\w+ )?(tight|heavy|painful))/,
     ),
   },
+  // What comes again
   dizziness: {
     names: any(
-      /vertigo|\bmareos?\b|\bme mareo|\bmaread[oa]\b|dizz|desmay|\bfaint|sincope|syncop|meniere|\bpots\b/,
-      /black(ing|ed)? ?outs?\b|pass(ed|ing|es)? out\b|light-? ?headed/,
-      /perdidas? de (conocimiento|conciencia|consciencia)|pierdo el (conocimiento|sentido)|lipotimi/,
-      /\bvahidos?|se me va la cabeza|ort(h)?ostatic|\b(vppb|bppv)\b|labyrinthit|laberintit|vasovagal/,
+      /vertigo|\bmareos\b|\bme (mareo|desmayo)\b|dizziness|dizzy spells|desmayos|\bfaint(ing|s)\b|meniere|\bpots\b/,
+      /\bi (get dizzy|(faint|pass out|black ?out)\b)|blackouts|pass(ing|es) out\b|light-? ?headed|sincopes|lipotimias/,
+      /perdidas de (conocimiento|conciencia|consciencia)|pierdo el (conocimiento|sentido)/,
+      /\bvahidos|se me va la cabeza|ort(h)?ostatic|\b(vppb|bppv)\b|labyrinthit|laberintit|vasovagal/,
       /d[iy]sautonom|room spins/,
     ),
-    unless: any(/coche|barco|avion|viaj|\bcar\b|boat|travel|motion|altura|heights/),
+    unless: any(ON_THE_MOVE),
   },
-  // These days: a doctor should have a look first.
+  // Once, or these days: a doctor should have a look first.
   fainted: {
-    names: any(/desmay|\bfaint(ed)?\b|sincope|syncop|black(ed)? ?out\b|pass(ed)? out\b|lipotimi/),
+    names: any(
+      /desmay|\bfaint(ed)?\b|sincope|syncop|black(ed)? ?out\b|pass(ed)? out\b|lipotimi|\bvahido\b/,
+      /perdida de (conocimiento|conciencia|consciencia)/,
+      new RegExp(`(?<!\\bme )\\b(mareo|maread[oa]|dizzy)\\b(?!.*(${ON_THE_MOVE.source}))`),
+    ),
   },
   hypertension: {
     names: any(

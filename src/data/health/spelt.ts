@@ -16,7 +16,7 @@ export const SPELT = `
   miocarditis myocarditis pericarditis endocarditis
   pressure presion failure disease colesterol cholesterol
   hipertension hypertension hipertenso hypertensive hipotension hypotension vertigo vertigos dizziness fainting sincope
-  syncope desmayos mareos
+  syncope desmayo desmayos mareo mareos
   nefropatia nephropathy nefritis nephritis dialisis dialysis hemodialisis hemodialysis creatinina creatinine kidney kidneys cancer stroke
   osteoporosis osteopenia osteogenesis osteoarthritis osteoartritis osteomyelitis
   epilepsia epilepsy epileptico epileptica epileptic seizures convulsiones convulsion

@@ -455,7 +455,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
       has('illHeart', 'illLungs', 'infection') ||
       respCondition.some((told) => told === 'heart' || told === 'copd'),
     chestPain: noted.has('chestPain') || (known.care ? hasChestPain(known.care) : false),
-    dizziness: noted.has('dizziness'),
+    dizziness: noted.has('dizziness') || noted.has('fainted'),
     bloodPressure: conditions.includes('hypertension') || betaBlockers || isTaking(PRESSURE_PILLS),
     betaBlockers,
     diabetes: conditions.includes('diabetes'),
