@@ -14,13 +14,17 @@ const NOT_EATEN =
 const OWN_PILL =
   /(?<!\b(?:mis?|nuestras?|my|our|de personas|blister de|caja de|bote de|human|packet of|box of|bottle of) )\b(?:pastillas?|pills?)\b(?! (?:mias?|de (?:mi|la abuela|el abuelo|personas|dormir)|para dormir))/g;
 
+/** It pees, but not here, or not so much: "no hace pis en el arenero". "En dos días" says for how long it hasn't. */
+const ELSE =
+  '(?! (?:(?:en|in)(?! (?:todo el dia|(?:el|las?|los|the) (?:ultim|last)|(?:\\w+ ){0,2}(?:dias?|days?|horas?|hours?)|\\d+ ?h))|dentro|fuera|on|outside|mucho|much|tanto|as))';
+
 /** What a vet has to see within the hour. */
 const SIGNS = new RegExp(
   anyWord(
     // A male cat that can't pee dies within two days
-    'no (?:puede |ha podido |pudo |consigue |logra |ha )?(?:orinar?|orina(?:do)?|mear?|mea(?:do)?|hac(?:e|er) (?:pis|pipi)|hecho (?:pis|pipi))(?! (?:en|dentro|fuera|mucho|tanto))',
-    "(?:can'?t|cannot|isn'?t|not|hasn'?t|doesn'?t|unable to|straining to|trying to|won'?t) (?:been )?(?:pee|peeing|peed|urinat(?:e|ing|ed))(?! (?:in|on|outside|much|as))",
-    '(?:sin (?:poder )?|intenta )(?:orinar|mear|hacer (?:pis|pipi))(?! (?:en|dentro|fuera|mucho|tanto))|strain\\w* (?:in|on|over) (?:the|her|his) (?:litter|tray|box)',
+    `no (?:puede |ha podido |pudo |consigue |logra |ha )?(?:orinar?|orina(?:do)?|mear?|mea(?:do)?|hac(?:e|er) (?:pis|pipi)|hecho (?:pis|pipi))${ELSE}`,
+    `(?:can'?t|cannot|isn'?t|not|hasn'?t|doesn'?t|unable to|straining to|trying to|won'?t) (?:been )?(?:pee|peeing|peed|urinat(?:e|ing|ed))${ELSE}`,
+    `(?:sin (?:poder )?|intenta )(?:orinar|mear|hacer (?:pis|pipi))${ELSE}|strain\\w* (?:in|on|over) (?:the|her|his) (?:litter|tray|box)`,
     'vomit\\w+ (?:con )?sangre|(?:vomit\\w*|throw(?:s|ing)? up|threw up) blood',
     'convulsi(?:on|ones|ona|onando)|ataques? epileptic\\w*|seizures?|fitting|having a fit|had a fit',
     'no (?:puede )?respirar?|(?:le cuesta|cuesta|le costaba|dificultad para) (?:mucho )?respirar',
