@@ -136,8 +136,8 @@ export const DRINKS: Words = {
     '(beber|drink) (alcohol|coffee|cafe)|(pay|pagar)\\b.*(agua|water)|water bill',
     'crema hidratante|(hidrat\\w*|hydrat\\w*) (\\w+ )?(piel|skin|cara|face|manos|hands|pelo|hair)',
     'water (the |my )?(plants?|garden|flowers|lawn)|agua a (las |mis )?(plantas|flores)',
-    // A pill is taken with it.
-    '(tomar|take|pastillas?|pills?)\\b.*\\b(con|with)\\b.*\\b(agua|water)',
+    // A medicine is taken with it: "Sintrom con agua", but not "Empezar el día con agua".
+    `(?<!\\b(dia|day|manana|mornings?) )(con|with)${ON}\\b(agua|water)`,
     OF_ANIMALS,
     '(ducha|banarme)\\b.*agua fria|cold water (shower|swim\\w*|plunge)|water (aerobics|polo)',
   ),

@@ -60,6 +60,9 @@ test.each<[string, Unfitting, boolean]>([
   ['Ayuno de redes sociales', { mustNotFast: true }, false],
   ['Ayuno de agua', { mustNotFast: true }, true],
   ['Tomar la pastilla con agua', { mustNotDrinkMuch: true }, false],
+  ['Sintrom con agua', { mustNotDrinkMuch: true }, false],
+  ['Meds with a glass of water', { mustNotDrinkMuch: true }, false],
+  ['Start the day with a glass of water', { mustNotDrinkMuch: true }, true],
   ['Tomar agua con limón', { mustNotDrinkMuch: true }, true],
   ['Agua para el perro', { mustNotDrinkMuch: true }, false],
 ])('whether nobody is urged to "%s" with %o: %s', (name, limits, expected) => {
