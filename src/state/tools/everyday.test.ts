@@ -113,6 +113,13 @@ const ROWS: Row[] = [
     },
   },
   {
+    said: 'Cena con mi hermana el sábado',
+    tool: 'agenda.addEvent',
+    told: { title: 'Cena con mi hermana', date: '2026-05-16' },
+    card: ['Cena con mi hermana · Sábado 16 · 21:00', 'Cena con mi hermana · Saturday, May 16 · 21:00'],
+    stored: { agenda: { title: 'Cena con mi hermana', date: '2026-05-16T21:00', placedBy: 'app' } },
+  },
+  {
     said: 'El dentista, mejor el sábado',
     tool: 'agenda.reschedule',
     told: { title: 'dentista', date: 'sábado' },

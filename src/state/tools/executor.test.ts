@@ -153,6 +153,12 @@ test.each([
     { title: 'Cine', date: '2026-05-13T17:00:00Z' },
     'Cine · Mañana · 5:00',
   ],
+  [
+    'an hour beside its day',
+    'agenda.addEvent',
+    { title: 'Cine', date: '2026-05-13', time: '20:30' },
+    'Cine · Mañana · 8:30',
+  ],
   ['a weekday in full', 'exercise.setDay', { day: 'Friday' }, 'Entreno de cada viernes: Gimnasio, 30 min'],
   [
     'a meal in Spanish',
@@ -718,7 +724,7 @@ test('a card that waits changes the record that it names, or none', async () => 
   expect(app.debts.map(({ balance }) => balance)).toEqual([0, 900]);
   expect(app.agenda.filter(({ deferred }) => deferred).map(({ id }) => id)).toEqual(['a']);
   expect(app.agenda.find(({ id }) => id === 'l')!.date).toBe(`${tomorrow}T18:00`);
-  expect(app.agenda.at(-1)).toMatchObject({ title: 'Comprar pilas', date: `${today}T10:00` });
+  expect(app.agenda.at(-1)).toMatchObject({ title: 'Comprar pilas', date: `${today}T18:00` });
 
   // "Mejor el sábado", after a first move.
   const move = { eventId: 'l', from: tomorrow, date: addDays(today, 3) };
