@@ -48,7 +48,7 @@ export const books: Record<string, WriteTool> = {
       amount: 'money',
       category: 'string',
       kind: 'string',
-      count: 'number',
+      count: 'number of people who came',
       note: 'string',
     },
     plan(asked, app) {

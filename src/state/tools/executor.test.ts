@@ -193,6 +193,12 @@ test.each([
     { kind: 'Cambiar ruedas', vehicleId: 'moto', dueDate: '2026-05-13' },
     'Cambiar ruedas · Moto · Mañana',
   ],
+  [
+    'a made-up id beside the name',
+    'meds.markTaken',
+    { medId: 'med_1', name: 'hierro', time: '9:00' },
+    'Tomado: Hierro',
+  ],
   ['a dose at its time', 'meds.markTaken', { name: 'Hierro', time: '9:10' }, 'Tomado: Hierro · 9:00'],
 ])('an AI may tell %s', (_, id, params, words) => {
   const { app, executor } = started();
@@ -411,6 +417,19 @@ test('an event that repeats is moved on the next day it takes place, at its hour
   });
 });
 
+test('what comes every day leaves room for what comes once', async () => {
+  const { app, executor } = started();
+  const event = { category: 'activity' as const, location: '', notes: '' };
+  const recur = { freq: 'daily' as const, interval: 1 };
+  app.setAgenda([
+    { ...event, id: 'y', title: 'Yoga', date: `${today}T18:00`, recur },
+    { ...event, id: 'i', title: 'ITV', date: `${addDays(today, 50)}T10:00` },
+  ]);
+  const { data } = await executor.read('agenda.getUpcoming', { days: 60 });
+  const { items } = data as { items: { title: string }[] };
+  expect(items.map(({ title }) => title)).toEqual(['Yoga', 'ITV', ...Array(18).fill('Yoga')]);
+});
+
 test('what comes up are also the bills, and on a trip no workout or dinner at home', async () => {
   const { app, executor } = started();
   const payment = { id: 'luz', name: 'Luz', amount: 60, dueISO: tomorrow };
@@ -527,6 +546,43 @@ test('limits, income and a goal out of a plan make a budget', async () => {
   await executor.run('money.logExpense', { amount: 12.5, category: 'Mercado' });
   expect(app.budget).toMatchObject({ income: 2000, setup: true });
   expect(app.budget.categories.filter(({ limit }) => limit > 0)).toMatchObject([{ limit: 800, spent: 12.5 }]);
+});
+
+test('the card of a trip leaves out the plan that a process shows beside it, also where no AI made one', () => {
+  const { executor } = started();
+  const trip = { dest: 'Roma', transport: 'En metro', aiItinerary: null };
+  expect(executor.summarize('travel.createTrip', trip)).toBe('Crear el viaje a Roma · En metro');
+  expect(executor.summarize('travel.createTrip', { ...trip, placeReasons: {} })).toBe(
+    'Crear el viaje a Roma',
+  );
+});
+
+test('who has no vehicle yet is told so', () => {
+  const told = { kind: 'itv', dueDate: '2026-06-20' };
+  expect(started().executor.caution('garage.addReminder', told)).toContain('ningún vehículo');
+});
+
+test('without a budget nobody is told what is left of it', async () => {
+  const { executor } = started();
+  const left = async (params = {}) => (await executor.read('budget.getRemaining', params)).data;
+  await executor.run('money.logExpense', { amount: 69, category: 'Comida' });
+  expect([await left(), await left({ category: 'Comida' })]).toMatchObject([
+    { spent: 69, remaining: null },
+    { spent: 69, remaining: null },
+  ]);
+  await executor.run('budget.setLimit', { category: 'Comida', limit: 300 });
+  expect([await left(), await left({ category: 'Comida' })]).toMatchObject([
+    { remaining: 231 },
+    { remaining: 231 },
+  ]);
+});
+
+test('who corrects what an expense was reads that this one is added to it', async () => {
+  const { executor } = started();
+  await executor.run('money.logExpense', { amount: 15, note: 'Menú' });
+  const caution = (more: object) => executor.caution('money.logExpense', { amount: 15.5, ...more });
+  expect(caution({ note: 'menú' })).toBe('Ya hay uno de ese día ($15): este se suma.');
+  expect([caution({ note: 'Cine' }), caution({ note: 'Menú', date: 'ayer' })]).toEqual(['', '']);
 });
 
 test('the month’s limit is that of its categories, also after one of them was taken back', async () => {

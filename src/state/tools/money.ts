@@ -1,4 +1,4 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { facts, fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
 import { dayName } from '#/i18n/dayName';
@@ -17,6 +17,7 @@ import {
   resolveBudgetCategory,
   usualName,
 } from '#/rules/money/category';
+import { isExpenseFlow } from '#/rules/money/month';
 import type { BudgetCategory, Debt } from '#/rules/money/record';
 import { areAlike } from '#/rules/money/statement/match';
 import { merchantCategory } from '#/rules/money/statement/merchant';
@@ -71,7 +72,18 @@ const expense: WriteTool = {
     const day = dayPast(asked);
     const isToday = day === dayKey();
     const sum = written(app, amount);
+    const known = app.budget.expenses.find(
+      (one) => note && isExpenseFlow(one) && dayOf(one.date) === day && areAlike(one.note, note),
+    );
+    const before = known && written(app, known.amount);
     return {
+      // "It was 15.50, not 15" changes nothing that is noted.
+      caution:
+        before &&
+        pick(
+          `Ya hay uno de ese día (${before}): este se suma.`,
+          `There is one of that day already (${before}): this one is added.`,
+        ),
       say: facts(pick(`Gasto de ${sum}`, `Expense of ${sum}`), note, label, !isToday && dayName(day)),
       run() {
         const spent = { amount, note, category: category?.key, ...(!isToday && { date: day }) };

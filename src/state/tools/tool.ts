@@ -436,8 +436,8 @@ export function checkParams(kinds: Record<string, Kind>, params: Record<string, 
 }
 
 /**
- * The record that is meant: the one with this id, else the one whose name fits best. An unknown id is refused, so that no
- * other record is changed; the AI may put a name in its place.
+ * The record that is meant: the one with this id, else the one whose name fits best. An unknown id alone is refused, so that
+ * no other record is changed; the AI may put a name in its place, or make up an id beside the name.
  */
 function meant<T extends { id?: string }>(
   records: readonly T[],
@@ -457,11 +457,11 @@ function meant<T extends { id?: string }>(
     asParams: (record: T) => Record<string, unknown>;
   },
 ): T {
-  const told = id || name || refuse(why);
+  const told = name || id || refuse(why);
   const known = id ? records.find((record) => record.id === id) : undefined;
   // Ids have digits, and no blanks.
-  const isId = id !== '' && /^\S*\d\S*$/.test(id);
-  const least = isId ? WHOLE_NAME : id ? ITS_WORDS : undefined;
+  const isId = !name && /^\S*\d\S*$/.test(id);
+  const least = isId ? WHOLE_NAME : name ? undefined : ITS_WORDS;
   return (
     known ??
     bestNamed(records, told, nameOf, { isOpen, fullName, asParams, least }) ??

@@ -121,8 +121,8 @@ export const travel: Record<string, WriteTool> = {
         );
       const said = saidOf(asked);
       const trip = readTrip({ ...said, dest })!;
-      // A plan made by questions is shown beside the card.
-      const isPlanned = asked.has('aiItinerary');
+      // A process shows its plan beside the card, and it alone says why it chose each place.
+      const isPlanned = asked.has('placeReasons');
       const choices = Object.entries(CHOICES).map(([name, options]) => {
         const chosen = (options as readonly TravelOption[]).find(
           ({ id }) => id === trip[name as keyof typeof CHOICES],

@@ -25,12 +25,14 @@ const vehicleNames = ({ vehicles }: AppState) =>
   );
 
 const vehicleOf = (asked: Asked, app: AppState, why: string) =>
-  asked.ownerOf(app.vehicles, ({ name }) => name, {
-    id: 'vehicleId',
-    why,
-    unknown: 'vehicle not found',
-    fullName: vehicleNames(app),
-  });
+  app.vehicles.length
+    ? asked.ownerOf(app.vehicles, ({ name }) => name, {
+        id: 'vehicleId',
+        why,
+        unknown: 'vehicle not found',
+        fullName: vehicleNames(app),
+      })
+    : refuse(why, pick('Aún no tienes ningún vehículo en la app.', 'There’s no vehicle in the app yet.'));
 
 /** A distance in the unit of the vehicle: what its dashboard shows. */
 function readingTold(asked: Asked, app: AppState, vehicle: Vehicle) {
