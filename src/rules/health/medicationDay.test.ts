@@ -99,6 +99,14 @@ test.each<[string, ReturnType<typeof med>[], string, string[], string | null, nu
     '08:00',
     2,
   ],
+  [
+    'dinner’s pill late, the night’s insulin in less than an hour',
+    [med('Metformina', ['20:30']), med('Lantus', ['22:00'])],
+    '21:20',
+    ['20:30', '22:00'],
+    '20:30',
+    2,
+  ],
   ['the last of two, at midnight', [med('A', ['08:00', '14:00'])], '23:50', [], null, 0],
 ])('%s: nobody is sent to take a dose twice', (_, meds, time, open, next, left) => {
   const now = new Date(`2026-05-12T${time}`);

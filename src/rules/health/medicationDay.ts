@@ -164,27 +164,25 @@ export type NextDoses = {
   isLate: boolean;
 };
 
+/** A dose taken at 9:10 is the one planned for 9:00: it may be so many minutes away. */
+const NEAR = 120;
+
 /**
- * What to take now. That is the dose nearest to the hour, if it is due soon: one that was missed in the morning doesn't
- * hide the one that is due in the evening. Otherwise the one that waits comes before what is hours away. Until the early
- * morning, one of last night comes first.
+ * What to take now. What is up to two hours late comes first: a tap for it would tick the next one. One that was missed in
+ * the morning doesn't hide the one that is due soon in the evening, but comes before what is hours away.
  */
 export function nextDoses(doses: readonly Dose[], now: Date): NextDoses | null {
   const minute = minuteOfDay(now);
   const open = toTake(doses, now);
-  const distance = ({ sortKey }: Dose) => Math.abs(sortKey - minute);
-  const ofLastNight = open.findLast(({ sortKey }) => sortKey < 0);
-  const [nearest] = [...open].sort((a, b) => distance(a) - distance(b));
-  if (!nearest) return null;
-  const isSoon = distance(nearest) <= SOON;
-  const waiting = isSoon ? undefined : open.findLast(({ sortKey }) => sortKey < minute);
-  const next = ofLastNight ?? waiting ?? nearest;
+  const waiting = open.findLast(({ sortKey }) => sortKey <= minute);
+  const coming = open.find(({ sortKey }) => sortKey > minute);
+  const isSoon = coming !== undefined && coming.sortKey - minute <= SOON;
+  const isNear = waiting !== undefined && minute - waiting.sortKey <= NEAR;
+  const next = isSoon && !isNear ? coming : (waiting ?? coming);
+  if (!next) return null;
   const at = next.sortKey;
   return { doses: open.filter(({ sortKey }) => sortKey === at), at, isLate: isLate(next, now) };
 }
-
-/** A dose taken at 9:10 is the one planned for 9:00: it may be so many minutes away. */
-const NEAR = 120;
 
 /** What somebody says of a dose that they have taken: at best its day and its hour, "HH:MM". */
 type SaidDose = { day?: DayKey; time?: string | null };
