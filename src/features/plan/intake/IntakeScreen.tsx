@@ -32,9 +32,12 @@ type Draft = {
   plannedBy: string | null;
   /** The finished groups of questions, and whether they were answered or skipped. */
   rounds: Partial<Record<Round, 'done' | 'skipped'>>;
-  /** The id of the question at which the user has stopped. */
+  /** Where the user has stopped: see `placeOf`. */
   stop?: string;
 };
+
+/** Some questions stand in two groups: "nutrition:pregnant". */
+const placeOf = (round: Round, question: string): string => `${round}:${question}`;
 
 /** Answers from which no plan was made yet. They are stored, so that the user can continue later. */
 const drafted = createStored<Draft | null>({
@@ -243,9 +246,9 @@ function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boole
         isAlone={open === asked}
         spec={specs[open]}
         initial={answers}
-        startAt={isAnswered ? undefined : specs[open].steps.find(({ id }) => id === stop)?.id}
+        startAt={isAnswered ? undefined : specs[open].steps.find(({ id }) => placeOf(open, id) === stop)?.id}
         onAnswers={(all, at) => {
-          keep({ answers: all, rounds, stop: at });
+          keep({ answers: all, rounds, stop: at && placeOf(open, at) });
           heed(all);
         }}
         onDone={(all) => end(open, 'done', all)}
