@@ -105,6 +105,7 @@ for (const language of ['es', 'en'] as const) {
         summary: say('Una nota a mano', 'A handwritten note'),
         shopping: [{ name: say('leche', 'milk') }],
         events: [{ title: say('Dentista', 'Dentist'), dateISO: '2026-05-14', note: '10:30' }],
+        meds: [{ name: 'Ozempic', dose: '1 mg', timesPerDay: null }],
       }),
     });
     const page = await open({ route: '/SmartCapture', language, dark: language === 'en' });
@@ -124,7 +125,10 @@ for (const language of ['es', 'en'] as const) {
       .getByRole('textbox', { name: say('Título', 'Title') })
       .fill(say('Dentista de Ana', 'Ana’s dentist'));
     await page.reload();
-    await button(page, say('Añadir 2', 'Add 2')).click();
+    // Nobody has said how often the medicine is taken.
+    await expect(button(page, say('Añadir 2', 'Add 2'))).toBeVisible();
+    await page.getByRole('radio', { name: say('Cada 7 días', 'Every 7 days') }).click();
+    await button(page, say('Añadir 3', 'Add 3')).click();
     await expect(page.getByText(say('Todo en su sitio', 'Everything in its place'))).toBeVisible();
     await page.goto('/Shopping');
     await expect(seen(page, say('leche', 'milk'))).toBeVisible();

@@ -16,6 +16,39 @@ export function useExecutor(isNeeded = true): Executor | null {
   return executor;
 }
 
+/** A deed as a card tells of it before the user agrees. */
+export type Offer = {
+  params: Record<string, unknown>;
+  /** What it will do. */
+  title: string;
+  /** What speaks against it. */
+  caution: string;
+  isPossible: boolean;
+  /** Where there are several, what this answer is called. */
+  name: string;
+};
+
+/**
+ * What is offered for a proposed deed. Where only the user can say which record is meant, or how often, `question` asks, and
+ * there is one offer for each answer.
+ */
+export function offersOf(
+  executor: Executor,
+  { toolId, params: told }: ToolAction,
+): { question: string; offers: Offer[] } {
+  const names = executor.names(toolId, told);
+  return {
+    question: names.length ? executor.caution(toolId, told) : '',
+    offers: executor.choices(toolId, told).map((params, at) => ({
+      params,
+      title: executor.summarize(toolId, params),
+      caution: executor.caution(toolId, params),
+      isPossible: executor.can(toolId, params),
+      name: names[at] ?? '',
+    })),
+  };
+}
+
 /**
  * Carries out actions that the user has agreed to, one after the other: a later one may build on an earlier one. Each
  * is remembered as accepted, also where it then fails. `onDone` is called after each; `undo` takes all of them back.

@@ -52,10 +52,12 @@ export type Executor = {
   /** The parameters that name exactly what `summarize` says now. Kept with its text until the user agrees to it. */
   exactly(toolId: string, params: Record<string, unknown>): Record<string, unknown>;
   /**
-   * Where several records could be meant, the parameters for each of them; `caution` asks which one. Otherwise the
-   * parameters alone.
+   * Where the user has to say which record is meant, or how often, the parameters for each answer; `caution` asks.
+   * Otherwise the parameters alone.
    */
   choices(toolId: string, params: Record<string, unknown>): Record<string, unknown>[];
+  /** What these answers are called: "1 vez al día". Empty where nothing has to be asked. */
+  names(toolId: string, params: Record<string, unknown>): readonly string[];
   /** Why this deed isn't advised to this person; empty as a rule. */
   caution(toolId: string, params: Record<string, unknown>): string;
   /** Never fails: a deed that couldn't be done says so. */

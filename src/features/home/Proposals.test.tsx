@@ -22,6 +22,7 @@ beforeEach(() => {
     exactly: (_, params) => params,
     caution: () => '',
     choices: (_: string, params: Record<string, unknown>) => [params],
+    names: () => [],
     run,
     read: run,
     offered: () => [],

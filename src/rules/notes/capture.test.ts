@@ -44,6 +44,8 @@ test.each<[CaptureDomain, CaptureFields, object]>([
   ['pantry', { name: 'Arroz', qty: '', unit: '' }, { qty: null }],
   ['goals', { title: 'Correr', deadline: '2026-06-01T10:00:00' }, { deadline: '2026-06-01' }],
   ['notes', { note: '  hola ' }, { note: 'hola' }],
+  ['meds', { name: 'Ozempic', everyHours: '168' }, { everyHours: '168' }],
+  ['meds', { name: 'Ozempic', everyHours: '168', timesPerDay: '1' }, { timesPerDay: 1 }],
 ])('%s with %o', (domain, fields, params) => {
   expect(paramsFromFields(domain, fields)).toMatchObject(params);
 });

@@ -90,8 +90,11 @@ export const FIELD_SPECS: Record<CaptureDomain, readonly FieldSpec[]> = {
   notes: [{ key: 'note', kind: 'textarea', primary: true }],
 };
 
-/** `currency` is as the photo names it. It isn't corrected by hand: the amount is converted before it is shown. */
-export type CaptureFields = Partial<Record<FieldKey | 'currency', string>>;
+/**
+ * What isn't corrected by hand: `currency` is as the photo names it, and the amount is converted before it is shown. A medicine
+ * that isn't taken daily is so until somebody types how many times a day.
+ */
+export type CaptureFields = Partial<Record<FieldKey | 'currency' | 'everyHours' | 'asNeeded', string>>;
 
 export type CaptureProposal = {
   id: string;
@@ -120,6 +123,11 @@ function fieldsOf(domain: CaptureDomain, item: unknown): CaptureFields {
   const found = recordOr(item);
   const fields = FIELD_SPECS[domain].map(({ key }) => [key, textOr(found[READ_FROM[domain]?.[key] ?? key])]);
   const read = Object.fromEntries(fields) as CaptureFields;
+  if (domain === 'meds') {
+    const [everyHours, asNeeded] = [textOr(found.everyHours), found.asNeeded === true ? 'true' : ''];
+    // "1 a week", "3 a day at most": the number alone would be an alarm for each day.
+    return { ...read, everyHours, asNeeded, ...((everyHours || asNeeded) && { timesPerDay: '' }) };
+  }
   return domain === 'expenses'
     ? { ...read, category: read.category || USUAL_CATEGORY, currency: textOr(found.currency) }
     : read;
@@ -184,8 +192,13 @@ export function paramsFromFields(domain: CaptureDomain, given: CaptureFields): R
       return { title: text('title') };
     case 'assignments':
       return { title: text('title'), dueDate: dayIn(given.dueDate) };
-    case 'meds':
-      return { name: text('name'), dose: text('dose'), timesPerDay: numberIn(given.timesPerDay) };
+    case 'meds': {
+      const timesPerDay = numberIn(given.timesPerDay);
+      const often = timesPerDay
+        ? { timesPerDay }
+        : { everyHours: given.everyHours, asNeeded: given.asNeeded };
+      return { name: text('name'), dose: text('dose'), ...often };
+    }
     case 'goals':
       return { title: text('title'), deadline: dayIn(given.deadline) };
     case 'notes':

@@ -13,7 +13,7 @@ import { savePantryItem } from '../actions/pantry';
 import { toggleBought } from '../actions/shopping';
 import { addTrip } from '../actions/travel';
 import { addVehicle } from '../actions/vehicles';
-import { doAgreed } from '../deeds';
+import { doAgreed, offersOf } from '../deeds';
 import { newApp } from '../newApp.fixture';
 import { slots } from '../slots';
 import { buildExecutor, describeAction, READ_IDS, WRITE_IDS } from './executor';
@@ -319,7 +319,7 @@ test('"done" said twice stays done', async () => {
   app.setExercise(() => ({ mar: { type: 'gym', exercises: 'Sentadilla' } }));
   app.setMeals(() => ({ mar: { lunch: { name: 'Arroz', ingredients: '' } } }));
   app.setMeds(() => []);
-  await executor.run('meds.add', { name: 'Ibuprofeno' });
+  await executor.run('meds.add', { name: 'Ibuprofeno', timesPerDay: 1 });
   for (const _ of [1, 2]) {
     await executor.run('habits.markDone', { name: 'leer' });
     await executor.run('exercise.markDone', {});
@@ -615,11 +615,19 @@ test('the history shows an action in the current language, and nothing where its
   expect(describeAction('habits.markDone', { habitId: 'gone' })).toBeNull();
 });
 
-test('a medicine for when it hurts has no hours, and any other is taken daily and names them on its card', async () => {
+test('how often a medicine is taken is asked where nobody has said it', async () => {
   const { app, executor } = started();
-  await executor.run('meds.add', { name: 'Ibuprofeno', dose: '400 mg', asNeeded: true });
-  expect(app.meds[0]).toMatchObject({ times: [], timesPerDay: null });
-  expect(executor.summarize('meds.add', { name: 'Enalapril', dose: '5 mg' })).toMatch(/1 vez al día.*9:00/);
+  const told = { name: 'Ozempic', asNeeded: false, time: ['10:00'] };
+  const { question, offers } = offersOf(executor, { toolId: 'meds.add', params: told });
+  expect(question).toBe('¿1 vez al día, cada 7 días o cuando haga falta?');
+  expect(offers.map(({ title }) => title)).toEqual([
+    expect.stringMatching(/1 vez al día · 10:00/),
+    expect.stringMatching(/cada 7 días · 10:00.* · desde hoy/),
+    expect.stringMatching(/cuando haga falta$/),
+  ]);
+  expect(await executor.run('meds.add', told)).toMatchObject({ ok: false });
+  await executor.run('meds.add', offers[2]!.params);
+  expect(app.meds).toMatchObject([{ name: 'Ozempic', times: [], timesPerDay: null }]);
 });
 
 test.each([
@@ -633,6 +641,8 @@ test.each([
   ['the evening', { timesPerDay: 1, time: 'por la noche' }, /8:00.p\..m/],
   ['once a week', { timesPerDay: 0.14 }, /cada 7 días/],
   ['days between doses', { everyHours: '7 días' }, /cada 7 días/],
+  ['each hour that was told', { time: ['8:00', '23:00'] }, /2 veces al día · 8:00.*, 11:00/],
+  ['the same where they are said to be 12 hours apart', { everyHours: 12, time: '8:00, 23:00' }, /11:00/],
   ['once a week what nobody may take daily', { name: 'Metotrexato' }, /cada 7 días/],
   ['none that would be reminded of wrongly', { everyHours: 36 }, /^Añadir una medicina$/],
   ['none at an hour that nobody understands', { timesPerDay: 1, time: 'xyz' }, /^Añadir una medicina$/],
@@ -644,12 +654,11 @@ test.each([
 test('the card of a new medicine says that it is there already, and what a pharmacist would ask', () => {
   const { app, executor } = started();
   saveMedication(app, 'm', { name: 'Omeprazol 20 mg', times: [{ hour: 9, minute: 0 }] });
-  expect(executor.caution('meds.add', { name: 'omeprazol', time: '20:00' })).toContain(
-    'Ya tienes Omeprazol 20 mg',
-  );
-  expect(executor.caution('meds.add', { name: 'Enalapril', time: '20:00' })).toBe('');
+  const cautionOf = (name: string) => executor.caution('meds.add', { name, timesPerDay: 1, time: '20:00' });
+  expect(cautionOf('omeprazol')).toContain('Ya tienes Omeprazol 20 mg');
+  expect(cautionOf('Enalapril')).toBe('');
   app.setProfile({ pregnant: true });
-  expect(executor.caution('meds.add', { name: 'Enalapril', time: '20:00' })).toContain('embarazo');
+  expect(cautionOf('Enalapril')).toContain('embarazo');
 });
 
 test('the plans hold one week: Sunday’s workout is ticked on Monday, a dish in two weeks is refused', async () => {
@@ -713,10 +722,13 @@ test('of two records with one name, each card tells which one it is', async () =
   app.setAgenda(
     ['13T10:00', '13T12:00', '14T09:00'].map((at) => ({ ...visit, id: at, date: `2026-05-${at}` })),
   );
-  await executor.run('meds.add', { name: 'Metformina', dose: '850 mg', time: '08:00' });
-  await executor.run('meds.add', { name: 'Metformina', dose: '1000 mg', time: '21:00' });
-  await executor.run('meds.add', { name: 'Lantus', time: '08:00' });
-  await executor.run('meds.add', { name: 'NovoRapid', time: '21:00' });
+  for (const med of [
+    { name: 'Metformina', dose: '850 mg', time: '08:00' },
+    { name: 'Metformina', dose: '1000 mg', time: '21:00' },
+    { name: 'Lantus', time: '08:00' },
+    { name: 'NovoRapid', time: '21:00' },
+  ])
+    await executor.run('meds.add', { ...med, timesPerDay: 1 });
   const cards = (id: string, params: object) =>
     executor.choices(id, params as never).map((choice) => executor.summarize(id, choice));
 

@@ -58,6 +58,11 @@ export function buildExecutor(app: AppState = running.state): Executor {
     return plan instanceof Refused ? null : plan;
   }
 
+  function unclear(toolId: string, params: Params): Unclear | null {
+    const refusal = has(writes, toolId) ? look(toolId, params) : null;
+    return refusal instanceof Unclear ? refusal : null;
+  }
+
   return {
     can: (toolId, params) =>
       can(toolId) && (!params || has(reads, toolId) || planned(toolId, params) !== null),
@@ -74,12 +79,10 @@ export function buildExecutor(app: AppState = running.state): Executor {
       return asUnderstood(params, asked.understood);
     },
 
-    choices(toolId, params) {
-      const refusal = has(writes, toolId) ? look(toolId, params) : null;
-      return refusal instanceof Unclear
-        ? refusal.choices.map((choice) => asUnderstood(params, choice))
-        : [params];
-    },
+    choices: (toolId, params) =>
+      unclear(toolId, params)?.choices.map((choice) => asUnderstood(params, choice)) ?? [params],
+
+    names: (toolId, params) => unclear(toolId, params)?.names ?? [],
 
     caution(toolId, params) {
       if (has(reads, toolId)) return '';

@@ -48,6 +48,7 @@ export type Kind =
   | `number ${string}`
   | 'money'
   | 'boolean'
+  | `boolean ${string}`
   | 'date'
   | 'list'
   | `list of ${string}`
@@ -179,6 +180,19 @@ const USUAL_HOURS: readonly (readonly [words: RegExp, time: string])[] = [
 
 /** The sign or the word of a currency beside an amount. */
 const CURRENCY = new RegExp(`\\p{L}{0,3}\\$|[€£]|(?<!\\p{L})(?:S/|(?:${CURRENCY_WORDS})(?!\\p{L}))`, 'iu');
+
+/** "HH:MM"; null for what names no hour. */
+function timeTold(told: string): string | null {
+  const text = told.trim().replace(/^(?:\d{4}-\d\d-\d\dT)?(\d\d?:\d\d)(?::\d\d.*)?$/, '$1');
+  const minutes = readClock(text) ?? readClock(`${text}:00`);
+  if (minutes !== null) return clockText(minutes);
+  const before = pick(['', 'a las ', 'por la '], ['', 'at ', 'in the ']);
+  const said = before.map((words) => parseNaturalDateTime(words + text));
+  const date = said.find(({ hasTime }) => hasTime)?.date;
+  if (date) return clockText(minuteOfDay(date));
+  if (NOW.test(fold(text))) return clockText(minuteOfDay(new Date()));
+  return USUAL_HOURS.find(([words]) => words.test(fold(text)))?.[1] ?? null;
+}
 
 /** A list, also where it came as a text: "arroz, pollo" or '["arroz", "pollo"]'. */
 function listTold(value: unknown): unknown[] {
@@ -400,24 +414,26 @@ export class Asked {
    * "HH:MM", also of "10 pm", "por la noche" and "with dinner"; null without an hour. One that can't be read is refused.
    */
   time(name: string): string | null {
-    const text = this.text(name).replace(/^(?:\d{4}-\d\d-\d\dT)?(\d\d?:\d\d)(?::\d\d.*)?$/, '$1');
-    if (!text) return null;
-    const minutes = readClock(text) ?? readClock(`${text}:00`);
-    if (minutes !== null) return this.as(name, clockText(minutes));
-    const before = pick(['', 'a las ', 'por la '], ['', 'at ', 'in the ']);
-    const said = before.map((words) => parseNaturalDateTime(words + text));
-    const date = said.find(({ hasTime }) => hasTime)?.date;
-    if (date) return this.as(name, clockText(minuteOfDay(date)));
-    if (NOW.test(fold(text))) return this.as(name, clockText(minuteOfDay(new Date())));
-    const [, usual] = USUAL_HOURS.find(([words]) => words.test(fold(text))) ?? [];
-    return this.as(name, usual ?? this.unclear(name));
+    const text = this.text(name);
+    return text ? this.as(name, timeTold(text) ?? this.unclear(name)) : null;
+  }
+
+  /** The same for several hours: ["8:00", "11 pm"], "8:00, 23:00". */
+  times(name: string): string[] {
+    const told = this.list(name).map(String);
+    return told.length
+      ? this.as(
+          name,
+          told.map((text) => timeTold(text) ?? this.unclear(name)),
+        )
+      : [];
   }
 }
 
 const accepts = (kind: Kind, value: unknown): boolean => {
   if (kind.startsWith('number')) return readMeasure(value) !== null;
   if (kind === 'money') return moneyOrNull(value) !== null;
-  if (kind === 'boolean') return [true, false, 'true', 'false', 0, 1].includes(value as never);
+  if (kind.startsWith('boolean')) return [true, false, 'true', 'false', 0, 1].includes(value as never);
   return kind !== 'date' || dateTold(value) !== null;
 };
 

@@ -53,7 +53,7 @@ import {
   SEVERAL_WEEKDAYS,
   type WriteTool,
 } from './tool';
-import { toldApart } from './which';
+import { toldApart, Unclear } from './which';
 
 const goalNames = ({ goals }: AppState) =>
   toldApart(
@@ -121,6 +121,9 @@ function isSameName(one: string, other: string): boolean {
 const isMethotrexate = isAnyOf(METHOTREXATE);
 /** Taken daily it kills: where nobody says how often, it is once a week. */
 const weeklyHours = (name: string): number | null => (isMethotrexate(name) ? 7 * 24 : null);
+
+/** How often a medicine may be taken, for who hasn't said it. */
+const OFTEN = [{ timesPerDay: 1 }, { everyHours: 7 * 24 }, { asNeeded: true }];
 
 const isInsulin = isAnyOf(INSULINS);
 /** "I’ve had my insulin" is enough, whatever stands on the pen. */
@@ -460,14 +463,13 @@ export const wellbeing: Record<string, WriteTool> = {
   'meds.add': {
     module: 'meds',
     name: { es: 'Añadir una medicina', en: 'Add a medicine' },
-    // "Once a week" is every 168 hours.
     params: {
       name: 'string',
       dose: 'string',
-      timesPerDay: 'number',
-      everyHours: 'number',
-      asNeeded: 'boolean',
-      time: 'string',
+      timesPerDay: 'number only if they said how often',
+      everyHours: 'number only if they said how often, 168 for once a week',
+      asNeeded: 'boolean only if they said it',
+      time: 'list of hours that they said, one for each dose of the day',
       firstDay: 'date',
       durationDays: 'number',
       withFood: 'boolean',
@@ -475,13 +477,24 @@ export const wellbeing: Record<string, WriteTool> = {
     plan(asked, app) {
       const name = asked.need('name', 'med name required');
       const dose = asked.text('dose');
-      const everyHours = hoursBetween(asked) ?? (asked.has('timesPerDay') ? null : weeklyHours(name));
-      const timesPerDay = everyHours || !asked.has('timesPerDay') ? null : asked.whole('timesPerDay');
+      const times = readTimes(asked.times('time'));
+      const between = hoursBetween(asked) ?? (asked.has('timesPerDay') ? null : weeklyHours(name));
+      // Several hours tell how often it is: "at 8 and at 23" isn't every 12 hours.
+      const isByHours = times.length > 1 && daysApart(between) === 1;
+      const everyHours = isByHours ? null : between;
+      const timesPerDay = isByHours
+        ? times.length
+        : everyHours || !asked.has('timesPerDay')
+          ? null
+          : asked.whole('timesPerDay');
+      const isAsNeeded = asked.flag('asNeeded') === true;
+      if (!everyHours && !timesPerDay && !isAsNeeded)
+        throw new Unclear(
+          OFTEN.map((often) => frequencyText({ ...AS_NEEDED, ...often })),
+          OFTEN,
+        );
       const withFood = asked.flag('withFood') ?? isForMeal(name);
-      const times = readTimes([asked.time('time')]);
-      const rhythm = asked.flag('asNeeded')
-        ? AS_NEEDED
-        : rhythmSaid({ everyHours, timesPerDay, withFood, times });
+      const rhythm = isAsNeeded ? AS_NEEDED : rhythmSaid({ everyHours, timesPerDay, withFood, times });
       const startDate = asked.dayOrNone('firstDay');
       const durationDays = asked.has('durationDays')
         ? asked.as('durationDays', asked.whole('durationDays') * (daysIn(asked.text('durationDays')) ?? 1))

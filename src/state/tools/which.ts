@@ -1,4 +1,4 @@
-import { fold, wordsOf } from '#/core/text';
+import { capitalise, fold, wordsOf } from '#/core/text';
 import { inBoth, pick } from '#/i18n/pick';
 
 // Which record is meant by a name that was told.
@@ -13,10 +13,13 @@ export class Refused extends Error {
   }
 }
 
-/** Several records could be meant. Each of `choices` holds the parameters that name one of them. */
+/**
+ * Several records could be meant, or something wasn't said that nobody may guess. Each of `choices` holds the parameters of one
+ * answer, and `names` what it is called.
+ */
 export class Unclear extends Refused {
   constructor(
-    names: readonly string[],
+    readonly names: readonly string[],
     readonly choices: readonly Record<string, unknown>[],
   ) {
     const question = questionOf(names);
@@ -29,7 +32,8 @@ function questionOf(names: readonly string[]): string {
   const last = names.at(-1)!;
   const before = names.slice(0, -1).join(', ');
   const or = pick(/^h?o/i.test(last) ? 'u' : 'o', 'or');
-  return `${pick('¿', '')}${before && `${before} ${or} `}${last}?`;
+  const question = `${before && `${before} ${or} `}${last}?`;
+  return pick(`¿${question}`, capitalise(question));
 }
 
 /** They say nothing of which one it is: "el Dalsy de Leo" is "Dalsy Leo". */

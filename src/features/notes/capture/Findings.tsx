@@ -1,7 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { dayKey, dayOf } from '#/core/days';
-import { facts } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import { onDay } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -59,6 +59,7 @@ const useModule = (domain: CaptureDomain) => useColors().modules[MODULE_OF[domai
 const iconOf = (domain: CaptureDomain) => DOMAIN_META.find(({ key }) => key === domain)!.icon;
 
 const TICK = 30;
+const SIGN = 36;
 
 function Sign({ domain }: { domain: CaptureDomain }) {
   return (
@@ -172,7 +173,7 @@ function Fields({ finding, capture }: { finding: Finding; capture: Capture }) {
 }
 
 /** The title and the details of a finding. */
-function useWords({ domain, fields }: Finding): { title: string; note: string } {
+function useWords({ domain, fields, offer }: Finding): { title: string; note: string } {
   const { budget } = useApp();
   const { name, title, note, amount, category, qty, unit, dose, deadline, dueDate } = fields;
   if (domain === 'events') {
@@ -196,6 +197,11 @@ function useWords({ domain, fields }: Finding): { title: string; note: string } 
       ),
     };
   }
+  if (offer) {
+    // How often and when; the name stands above.
+    const [, ...details] = offer.title.split(' · ');
+    return { title: name ?? '', note: details.join(' · ') };
+  }
   const day = dayOf(deadline || dueDate);
   return {
     title: name || title || note || '',
@@ -208,7 +214,7 @@ function Row({ finding, capture }: { finding: Finding; capture: Capture }) {
   const { ink } = useModule(finding.domain);
   const { dangerInk } = useColors();
   const { title, note } = useWords(finding);
-  const { isIncluded, hasFailed } = finding;
+  const { id, isIncluded, hasFailed, offer, asked, answer } = finding;
   return (
     <View>
       <View style={styles.row}>
@@ -230,15 +236,28 @@ function Row({ finding, capture }: { finding: Finding; capture: Capture }) {
               </Words>
               {note ? ` · ${note}` : ''}
             </Words>
+            {offer?.caution ? <Words as="bodySmall">{offer.caution}</Words> : null}
           </View>
         </ScalePressable>
-        <Tick
-          done={isIncluded}
-          size={TICK}
-          label={`${title}, ${t(isIncluded ? 'smartCapture.review.included' : 'smartCapture.review.excluded')}`}
-          onPress={() => capture.toggle(finding.id)}
-        />
+        {asked && !offer ? null : (
+          <Tick
+            done={isIncluded}
+            size={TICK}
+            label={`${title}, ${t(isIncluded ? 'smartCapture.review.included' : 'smartCapture.review.excluded')}`}
+            onPress={() => capture.toggle(finding)}
+          />
+        )}
       </View>
+      {asked ? (
+        <View style={styles.answers}>
+          <PillChoice
+            label={asked.question}
+            options={asked.answers.map((name, at) => ({ key: at, label: capitalise(name) }))}
+            value={answer}
+            onChange={(key) => capture.answer(id, key)}
+          />
+        </View>
+      ) : null}
       {isOpen ? <Fields finding={finding} capture={capture} /> : null}
     </View>
   );
@@ -259,13 +278,13 @@ function ShoppingRow({ findings, capture }: { findings: readonly Finding[]; capt
           <Sign domain="shopping" />
         </ScalePressable>
         <View style={styles.items}>
-          {findings.map(({ id, fields, isIncluded }) => (
+          {findings.map((finding) => (
             <ChoicePill
-              key={id}
-              label={fields.name ?? ''}
-              icon={isIncluded ? 'checkmark' : undefined}
-              chosen={isIncluded}
-              onPress={() => capture.toggle(id)}
+              key={finding.id}
+              label={finding.fields.name ?? ''}
+              icon={finding.isIncluded ? 'checkmark' : undefined}
+              chosen={finding.isIncluded}
+              onPress={() => capture.toggle(finding)}
             />
           ))}
         </View>
@@ -366,7 +385,7 @@ export function Findings({ capture, embedded }: { capture: Capture; embedded: bo
 }
 
 const styles = StyleSheet.create({
-  sign: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
+  sign: { width: SIGN, height: SIGN, borderRadius: SIGN / 2, alignItems: 'center', justifyContent: 'center' },
   goal: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -388,6 +407,7 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
   },
   words: { flex: 1 },
+  answers: { paddingLeft: spacing.cardPad + SIGN + spacing.md, paddingBottom: spacing.md },
   shopping: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad, paddingVertical: 7 },
   shoppingSign: { height: 44, justifyContent: 'center' },
   items: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 6 },

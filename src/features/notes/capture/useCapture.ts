@@ -22,7 +22,8 @@ import { analyzeCapture } from '#/services/ai/vision/capture';
 import { worthInBudget } from '#/services/money/rates';
 import { addEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
-import { slots } from '#/state/slots';
+import { type Offer, offersOf, useExecutor } from '#/state/deeds';
+import { type Executor, slots } from '#/state/slots';
 import { offerUndo } from '#/state/undo';
 import type { TakenPhoto } from '#/ui/camera/photograph';
 import { useDraft } from '#/ui/forms/useDraft';
@@ -44,18 +45,44 @@ export const MODES: readonly {
 ];
 
 /** A finding while the user checks it. */
-export type Finding = CaptureProposal & {
-  isIncluded: boolean;
+type Checked = CaptureProposal & {
+  /** Missing until the user has decided. */
+  isIncluded?: boolean;
+  /** What they have answered where something had to be asked: its place among the offers. */
+  answer?: number;
   /** It couldn't be added, so it stays for correction. */
   hasFailed?: boolean;
 };
+
+export type Finding = Checked & {
+  isIncluded: boolean;
+  /** Of a medicine, what the assistant's card would say: nobody gets alarms that they haven't seen. */
+  offer?: Offer;
+  /** What has to be asked first, and the answers. */
+  asked?: { question: string; answers: readonly string[] };
+};
+
+/** What speaks against a medicine, or isn't known of it, leaves it out until the user decides. */
+function withOffer(finding: Checked, executor: Executor | null): Finding {
+  const { domain, tool, fields, answer, isIncluded } = finding;
+  if (domain !== 'meds') return { ...finding, isIncluded: isIncluded ?? true };
+  const action = { toolId: tool, params: paramsFromFields(domain, fields) };
+  const { question, offers } = executor ? offersOf(executor, action) : { question: '', offers: [] };
+  const offer = offers[question ? (answer ?? -1) : 0];
+  return {
+    ...finding,
+    offer,
+    ...(question && { asked: { question, answers: offers.map(({ name }) => name) } }),
+    isIncluded: offer !== undefined && (isIncluded ?? !offer.caution),
+  };
+}
 
 type Phase = 'camera' | 'scanning' | 'review' | 'applying' | 'done' | 'error';
 
 type State = {
   phase: Phase;
   photo: TakenPhoto | null;
-  findings: readonly Finding[];
+  findings: readonly Checked[];
   summary: string;
   error: string;
   /** Whether trying again later may help: there was no connection or no answer. */
@@ -74,7 +101,7 @@ const BEGIN: State = {
 };
 
 /** Findings that somebody has begun to check, and how many of the same photo were added already. */
-const UNCHECKED = { findings: [] as readonly Finding[], summary: '', applied: 0 };
+const UNCHECKED = { findings: [] as readonly Checked[], summary: '', applied: 0 };
 
 /** Only findings that match the selected mode, unless there are none. */
 function ofMode(found: readonly CaptureProposal[], mode: string): readonly CaptureProposal[] {
@@ -92,6 +119,8 @@ export function useCapture() {
   const { ask, stop } = useNewest();
   const [mode, setMode] = useState('auto');
   const [state, setState] = useState<State>(BEGIN);
+  const executor = useExecutor(state.findings.some(({ domain }) => domain === 'meds'));
+  const findings = state.findings.map((finding) => withOffer(finding, executor));
   const isApplying = useRef(false);
   const { draft, isRestored, change: hold, clear, keep } = useDraft(UNCHECKED, 'capture', { keptFor: DAY });
   const latest = useRef(state);
@@ -140,20 +169,20 @@ export function useCapture() {
       domain === 'shopping' && atHome.has(fold(fields.name));
     change({
       phase: 'review',
-      findings: found.map((finding) => ({ ...finding, isIncluded: !isBought(finding) })),
+      findings: found.map((finding) => (isBought(finding) ? { ...finding, isIncluded: false } : finding)),
       summary: told.answer?.summary ?? '',
     });
   }
 
   /** Shows the findings as the user has changed them. */
-  function check(findings: readonly Finding[]): void {
+  function check(findings: readonly Checked[]): void {
     latest.current = { ...latest.current, findings };
     const { summary, applied } = latest.current;
     change({ findings });
     if (findings.length) hold({ findings, summary, applied });
     else clear();
   }
-  const patch = (id: string, part: (finding: Finding) => Partial<Finding>) =>
+  const patch = (id: string, part: (finding: Checked) => Partial<Checked>) =>
     check(
       latest.current.findings.map((finding) =>
         finding.id === id ? { ...finding, ...part(finding) } : finding,
@@ -161,9 +190,9 @@ export function useCapture() {
     );
 
   /** Returns what takes it back, or null if it couldn't be added. */
-  async function add({ domain, tool, fields }: Finding): Promise<(() => void) | null> {
+  async function add({ domain, tool, fields, offer }: Finding): Promise<(() => void) | null> {
     if (!isValidFields(domain, fields)) return null;
-    const params = paramsFromFields(domain, fields);
+    const params = offer?.params ?? paramsFromFields(domain, fields);
     if (domain === 'events') {
       const { title, date, notes, category } = params as Record<string, string>;
       // Not with the assistant's action, which would set an event without a date to the current time.
@@ -184,15 +213,15 @@ export function useCapture() {
     change({ phase: 'applying' });
     const before = state;
     const undos: (() => void)[] = [];
-    const left: Finding[] = [];
-    const chosen = state.findings.filter(({ isIncluded }) => isIncluded);
+    const left: Checked[] = [];
+    const chosen = findings.filter(({ isIncluded }) => isIncluded);
     for (const [at, finding] of chosen.entries()) {
       const undo = await add(finding).catch(instead(null));
       if (undo) undos.unshift(undo);
       else left.push({ ...finding, hasFailed: true });
       // If the app is closed now, nothing is added twice.
-      const findings = [...left, ...chosen.slice(at + 1)];
-      hold({ findings, summary: before.summary, applied: before.applied + undos.length });
+      const remaining = [...left, ...chosen.slice(at + 1)];
+      hold({ findings: remaining, summary: before.summary, applied: before.applied + undos.length });
       keep();
     }
     if (!left.length) clear();
@@ -213,6 +242,7 @@ export function useCapture() {
 
   return {
     ...state,
+    findings,
     mode,
     setMode,
     read,
@@ -223,7 +253,8 @@ export function useCapture() {
       clear();
       setState(BEGIN);
     },
-    toggle: (id: string) => patch(id, ({ isIncluded }) => ({ isIncluded: !isIncluded })),
+    toggle: ({ id, isIncluded }: Finding) => patch(id, () => ({ isIncluded: !isIncluded })),
+    answer: (id: string, answer: number) => patch(id, () => ({ answer })),
     edit: (id: string, fields: CaptureFields) =>
       patch(id, (finding) => ({ fields: { ...finding.fields, ...fields }, hasFailed: false })),
     discard: (id: string) => check(latest.current.findings.filter((finding) => finding.id !== id)),

@@ -23,7 +23,13 @@ export type CaptureAnalysis = {
   }[];
   tasks: { title: string }[];
   notes: { text: string }[];
-  meds: { name: string; dose: string | null; timesPerDay: number | null }[];
+  meds: {
+    name: string;
+    dose: string | null;
+    timesPerDay: number | null;
+    everyHours?: number;
+    asNeeded?: true;
+  }[];
   assignments: { title: string; dueDateISO: DayKey | '' }[];
   goals: { title: string; deadlineISO: DayKey | '' }[];
 };
@@ -55,7 +61,24 @@ const captureAnswer = () => {
     ],
     tasks: [{ title }],
     notes: [{ text: title }],
-    meds: [{ name: title, dose: orNull, timesPerDay: numberOrNull }],
+    meds: [
+      {
+        name: title,
+        dose: orNull,
+        timesPerDay: pick(
+          'número: cuántas veces al día, solo si lo pone; si no, null',
+          'number: how many times a day, only when it says so; else null',
+        ),
+        everyHours: pick(
+          'número: cada cuántas horas, si no es cada día ("una vez a la semana": 168); si no, null',
+          'number: every how many hours, when not daily ("once a week": 168); else null',
+        ),
+        asNeeded: pick(
+          'true si pone que se tome solo cuando haga falta ("si hay dolor")',
+          'true when it says to take it only when needed ("for pain")',
+        ),
+      },
+    ],
     assignments: [{ title, dueDateISO: day }],
     goals: [{ title, deadlineISO: day }],
   };
@@ -244,6 +267,8 @@ function readCapture(answer: Item): CaptureAnalysis | null {
         name,
         dose: readText(item.dose),
         timesPerDay: readAmount(item.timesPerDay),
+        ...(readAmount(item.everyHours) && { everyHours: readAmount(item.everyHours)! }),
+        ...(item.asNeeded === true && { asNeeded: true as const }),
       })),
     ),
     assignments: readList(answer.assignments, (item) =>
