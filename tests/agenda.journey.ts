@@ -106,6 +106,45 @@ for (const look of LOOKS) {
   );
 }
 
+for (const look of LOOKS) {
+  const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+  journey(
+    `what has a day and no hour waits until it is done (${look.language})`,
+    async ({ open, picture }) => {
+      const page = await open({ ...look, route: '/Agenda' });
+      const tap = tapIn(page);
+      const task = say('Llamar a la abuela', 'Call grandma');
+      const named = page.getByRole('button', { name: new RegExp(task) }).filter({ visible: true });
+      const waits = (day: string) => expect(named.filter({ hasText: day })).toHaveCount(1);
+      const openOn = async (day: number) => {
+        await page.clock.setSystemTime(`2026-05-${day}T08:00:00+02:00`);
+        await page.goto('/Agenda');
+      };
+      await page
+        .getByRole('textbox', { name: say('Dentista mañana a las 5', 'Dentist tomorrow at 5') })
+        .fill(say('Llamar a la abuela hoy', 'Call grandma today'));
+      await tap(say('Enviar', 'Send'));
+      await tap(say('Añadir para hoy', 'Add for today'));
+      await expect(named).toHaveCount(1);
+
+      await openOn(15);
+      await waits(say('Era el martes', 'It was on Tuesday'));
+      await picture(page, `waiting-${look.language}`);
+      await tap(say('Buscar hueco', 'Find a time'));
+      await expect(page.getByText(say('Sin día todavía', 'No day yet'))).toBeHidden();
+      await expect(named).toHaveCount(1);
+
+      await openOn(18);
+      await waits(say('Era el viernes', 'It was on Friday'));
+      await page.getByRole('checkbox', { name: task }).click();
+      await expect(named).toHaveCount(0);
+      await openOn(19);
+      await expect(page.getByRole('textbox').first()).toBeVisible();
+      await expect(named).toHaveCount(0);
+    },
+  );
+}
+
 journey('a lunch break is free time between two halves of work', async ({ open, picture }) => {
   const dinner = {
     id: 'dinner',

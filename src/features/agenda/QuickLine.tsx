@@ -16,7 +16,7 @@ import { useNewest } from '#/ui/useNewest';
 import { draftOf, type Editing, type EventDraft, fromLine } from './event/draft';
 
 function draftOfParsed(
-  { title, category, date, durationMin, priority, childName, location }: ParsedAgendaEvent,
+  { title, category, date, placedBy, durationMin, priority, childName, location }: ParsedAgendaEvent,
   { children, pets }: Pick<AppState, 'children' | 'pets'>,
 ): EventDraft {
   const child = childName && children.find(({ name }) => fold(name) === fold(childName));
@@ -24,6 +24,7 @@ function draftOfParsed(
     title,
     category: ownCategory({ title, category }, pets),
     date: date ?? '',
+    placedBy,
     durationMin,
     priority,
     location: location ?? '',

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
 import type { EventLike } from './calendar';
 import { durationOf, liveEventsOn, mergeIntervals, minutesOfDay, shownOn, statusOf } from './day';
 import { getDayLoad, getFreeSlots } from './load';
@@ -72,6 +73,8 @@ test.each<[EventLike[], object]>([
   [[at('05:00', { durationMin: 480 })], { level: 'overloaded', ratio: 1 }],
   [[at('06:00', { title: 'Turno de mañana', durationMin: 480 })], { level: 'ok', bookedMin: 480 }],
   [[at('12:00', { isMilestone: true })], { bookedMin: 10, count: 1 }],
+  [[at('09:00', { source: 'travel', durationMin: 600 })], { level: 'ok', count: 1 }],
+  [[at('21:00', { durationMin: 600 })], { level: 'ok', bookedMin: 180 }],
   [
     [at('10:00', { durationMin: 180 }), at('10:30', { durationMin: 30 }), at('12:00', { durationMin: 30 })],
     { collisions: 1 },
@@ -134,6 +137,8 @@ test('the overview of a day too full offers to put off what can wait', () => {
 
 test('an event of unknown length takes an hour, a milestone none; spans that touch are one', () => {
   expect([{}, { durationMin: 0 }, { isMilestone: true, durationMin: 5 }].map(durationOf)).toEqual([60, 0, 0]);
+  // Homework that is due a minute before midnight doesn't go on the next morning.
+  expect([at('23:59'), at('23:00', { durationMin: 120 })].map(durationOf)).toEqual([1, 120]);
   expect(
     mergeIntervals([
       [5, 6],
@@ -171,7 +176,11 @@ test('what was put off waits for another day, and finds one after its own', () =
     { id: 'done', title: 'Hecho', date: '2026-03-02T10:00', done: true, ...off },
     at('20:00', { id: 'dinner', title: 'Cena' }),
   ];
-  expect(agenda.filter(waitsForPlace).map(({ id }) => id)).toEqual(['doctor', 'gift', 'old']);
+  expect(agenda.filter((event) => waitsForPlace(event)).map(({ id }) => id)).toEqual([
+    'doctor',
+    'gift',
+    'old',
+  ]);
   expect(shownOn(agenda, DAY).map(({ id }) => id)).toEqual(['dinner']);
   const { placed, unplaced } = placeWaiting({ agenda }, new Date(`${DAY}T09:00`));
   expect(placed.map(({ id, dateISO }) => `${id} ${dateISO}`)).toEqual([
@@ -180,6 +189,18 @@ test('what was put off waits for another day, and finds one after its own', () =
     `gift ${DAY}T11:10`,
   ]);
   expect(unplaced).toEqual([]);
+});
+
+test.each<[string, EventLike, number[]]>([
+  ['without an hour of its own', {}, [1, 2, 14]],
+  ['with its own hour', { placedBy: undefined }, []],
+  ['at the doctor’s', { category: 'medical' }, []],
+  ['that comes again', { recur: { freq: 'weekly', interval: 1 } }, []],
+  ['that is ticked', { completedToday: DAY }, []],
+])('an event %s is still waited for %j days later', (_, fields, expected) => {
+  const event = at('09:00', { placedBy: 'app', ...fields });
+  const days = [0, 1, 2, 14, 15];
+  expect(days.filter((ahead) => waitsForPlace(event, addDays(DAY, ahead)))).toEqual(expected);
 });
 
 test('what was put off fills no other day beyond its hours, and takes another hour where its own is taken', () => {

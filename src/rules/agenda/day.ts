@@ -74,9 +74,9 @@ export function minutesOfDay(when: string | undefined): number | null {
 
 export const fmtMinutes = (minutes: number): string => clockText(Math.max(0, minutes));
 
-/** Minutes; an event of unknown length takes an hour, a milestone none. */
-export const durationOf = ({ isMilestone, durationMin = 60 }: EventLike): number =>
-  isMilestone ? 0 : durationMin;
+/** Minutes; an event of unknown length takes an hour, at most until midnight, and a milestone none. */
+export const durationOf = ({ isMilestone, durationMin, date }: EventLike): number =>
+  isMilestone ? 0 : (durationMin ?? Math.min(60, DAY_MINUTES - (minutesOfDay(date) ?? 0)));
 
 export type Span = [start: number, end: number];
 

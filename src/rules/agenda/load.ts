@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
+import { DAY_MINUTES, type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import { isOfFreeDay } from '#/rules/freeday/plan';
 import type { EventLike } from './calendar';
@@ -70,7 +70,7 @@ export function getFreeSlots(
 
 export type DayLoad = {
   bookedMin: number;
-  /** The same without a shift at work, which nobody can put off: so full is the rest of the day. */
+  /** The same without a shift at work and the stops of a trip: so full is the rest of the day. */
   ownMin: number;
   capacityMin: number;
   ratio: number;
@@ -91,10 +91,16 @@ const MILESTONE_MIN = 10;
 /** The plan of a free day lasts until the evening, but it makes the day no fuller than an hour would. */
 const FREE_DAY_MIN = 60;
 
+/** What an event takes of its day: nothing after midnight. */
 function weighed(event: EventLike): Span | null {
   const span = spanOf(event);
-  return span && isOfFreeDay(event) ? [span[0], Math.min(span[1], span[0] + FREE_DAY_MIN)] : span;
+  if (!span) return null;
+  const [start, end] = span;
+  return [start, Math.min(end, isOfFreeDay(event) ? start + FREE_DAY_MIN : DAY_MINUTES)];
 }
+
+/** Nobody can put off a shift at work, and the stops of a trip are what its day is for. */
+const isOwn = (event: EventLike): boolean => !isShift(event) && event.source !== 'travel';
 
 /**
  * Neighbours in the order of their start that lie over each other. What has no hour of its own stands in a gap, and is in
@@ -135,7 +141,7 @@ export function getDayLoad(
   const minutesIn = (list: readonly EventLike[]) =>
     sum(list.map(weighed).map((span) => (span ? span[1] - span[0] || MILESTONE_MIN : 0)));
   const bookedMin = minutesIn(live);
-  const ownMin = minutesIn(live.filter((event) => !isShift(event)));
+  const ownMin = minutesIn(live.filter(isOwn));
   const ratio = capacityMin > 0 ? ownMin / capacityMin : 0;
   const level = capacityMin > 0 ? levelOf(ratio, comfortMin / capacityMin) : 'ok';
   return {

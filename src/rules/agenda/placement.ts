@@ -1,10 +1,20 @@
 import { addDays, type DayKey, dayKey, lastDays, minuteOfDay } from '#/core/days';
 import { type EventLike, eventDay } from './calendar';
-import { durationOf, fmtMinutes, liveEventsOn, minutesOfDay, type Span, statusOf } from './day';
+import {
+  durationOf,
+  ESSENTIAL_CATEGORIES,
+  fmtMinutes,
+  liveEventsOn,
+  minutesOfDay,
+  type Span,
+  statusOf,
+} from './day';
+import { isHourOpen } from './filed';
 import { type Busy, type FreeTimeOptions, freeTimeOn, isAtWork, workOn } from './freeTime';
 import { besidesLunch } from './gaps';
 import { canWait } from './lighten';
 import { DAY_START, type DayLoad, type FreeSlot, getDayLoad, type LoadOptions } from './load';
+import { isRecurring } from './recurrence';
 
 export type PlacedEvent = { id: string; title: string; dateISO: string; start: string; durationMin: number };
 export type DayPlacement = { placed: PlacedEvent[]; unplaced: { id: string; title: string }[] };
@@ -39,23 +49,36 @@ const PRIORITIES = ['high', 'medium', 'low'];
 const rankOf = (event: EventLike) =>
   PRIORITIES.includes(event.priority ?? '') ? PRIORITIES.indexOf(event.priority!) : 1;
 
-/** An event that somebody wants to do and has no day for, or that was put off. */
-export const waitsForPlace = (event: EventLike): boolean =>
-  Boolean(event.title && (event.deferred || !event.date)) && !event.done && statusOf(event) !== 'done';
+/** So many days is something waited for that was left undone. */
+const DAYS_LEFT = 14;
 
-/** The day from which an event was put off. */
-export const putOffFrom = (event: EventLike): DayKey | null => (event.deferred ? eventDay(event) : null);
+/** An hour that only the app has chosen is no appointment: what was not done on that day still wants to be done. */
+function wasLeft(event: EventLike, today: DayKey): boolean {
+  if (!isHourOpen(event) || isRecurring(event) || ESSENTIAL_CATEGORIES.includes(event.category ?? ''))
+    return false;
+  const day = eventDay(event) ?? today;
+  return day < today && day >= addDays(today, -DAYS_LEFT);
+}
+
+/** An event that somebody wants to do and has no day for, that was put off, or left undone. */
+export const waitsForPlace = (event: EventLike, today: DayKey = dayKey()): boolean =>
+  Boolean(event.title && (event.deferred || !event.date || wasLeft(event, today))) &&
+  !event.done &&
+  statusOf(event) !== 'done';
+
+/** Whether an event was put off from a day, and looks for another one. What else waits can be done today. */
+const isPutOff = (event: EventLike): boolean => event.deferred === true && eventDay(event) !== null;
 
 /** Whether an event that waits may take place on a day. What was put off from that day, or a later one, may not. */
 export const isWaitingOn = (event: EventLike, day: DayKey): boolean =>
-  waitsForPlace(event) && (putOffFrom(event) ?? '') < day;
+  waitsForPlace(event, day) && (eventDay(event) ?? '') < day;
 
 const nameOf = ({ id = '', title = '' }: EventLike) => ({ id, title });
 
 /** Finds a time on a day for the events that have none: the most important first, of equals the longest. */
 export function placeDay(busy: Busy, options: FreeTimeOptions = {}): DayPlacement {
   const { date: day = dayKey(), fmt = fmtMinutes } = options;
-  const waiting = (busy.agenda ?? []).filter((event) => waitsForPlace(event) && !putOffFrom(event));
+  const waiting = (busy.agenda ?? []).filter((event) => waitsForPlace(event, day) && !isPutOff(event));
   if (!waiting.length) return { placed: [], unplaced: [] };
   const inOrder = waiting.sort((a, b) => rankOf(a) - rankOf(b) || durationOf(b) - durationOf(a));
   const { placed, unplaced } = fillSlots(
@@ -82,7 +105,7 @@ const DAYS_AHEAD = 14;
  * gap. It was put off because a day was too full, so it doesn't fill another one.
  */
 function placeAgain(busy: Busy, event: EventLike, now: Date): PlacedEvent | null {
-  const from = putOffFrom(event)!;
+  const from = eventDay(event)!;
   const durationMin = Math.max(SHORTEST_MIN, durationOf(event) || 60);
   const start = minutesOfDay(event.date) ?? DAY_START;
   const own: Span = [start, start + durationMin];
@@ -117,7 +140,7 @@ export function placeWaiting(busy: Busy, now: Date = new Date()): DayPlacement {
   let agenda = busy.agenda ?? [];
   const placed: PlacedEvent[] = [];
   const unplaced: DayPlacement['unplaced'] = [];
-  for (const event of agenda.filter((one) => waitsForPlace(one) && putOffFrom(one))) {
+  for (const event of agenda.filter((one) => waitsForPlace(one) && isPutOff(one))) {
     const place = placeAgain({ ...busy, agenda }, event, now);
     if (place) {
       placed.push(place);

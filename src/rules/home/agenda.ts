@@ -101,8 +101,9 @@ const NOON = 12 * 60;
 const endsNextDay = (event: AgendaEvent): boolean => (spanOf(event)?.[1] ?? 0) > DAY_MINUTES;
 
 /**
- * What was typed for yesterday without an hour and is still open stays for a day, like a reminder: nothing else would
- * name it again, unless it comes again by itself. A night shift stays until noon: it still runs after midnight, and is ticked off after it.
+ * What was typed for yesterday without an hour and is still open stays for a day, like a reminder, unless it comes again by
+ * itself. After that it waits in the agenda. A night shift stays until noon: it still runs after midnight, and is ticked off
+ * after it.
  */
 const leftOver = (
   agenda: readonly AgendaEvent[],

@@ -13,7 +13,7 @@ import {
   withEventChanged,
   withoutEvent,
 } from '#/rules/agenda/change';
-import { isTickedOn, toggleEventOn } from '#/rules/agenda/day';
+import { isTickedOn, minutesOfDay, toggleEventOn } from '#/rules/agenda/day';
 import { isHourOpen } from '#/rules/agenda/filed';
 import { type AgendaEvent, normalizeEvent } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
@@ -122,11 +122,11 @@ export const changeEvent = (
   patch: EventPatch,
   scope: EventScope = 'day',
 ): void => {
-  // With another time it is no longer put off, and its hour is the user's own.
-  const isMoved = patch.date !== undefined && patch.date !== event.date;
+  // With another time it is no longer put off, and another hour is the user's own.
+  const isHourNamed = patch.date !== undefined && minutesOfDay(patch.date) !== minutesOfDay(event.date);
   const change = {
     ...(patch.date && { deferred: undefined, deferredBy: undefined }),
-    ...(isMoved && { placedBy: undefined }),
+    ...(isHourNamed && { placedBy: undefined }),
     ...patch,
   };
   const ownId = uid();

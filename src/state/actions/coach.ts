@@ -14,7 +14,7 @@ import type { SessionContext } from '#/services/ai/prompts/session';
 import { appendCoachEntry, dailyCoach, getCoachJournal } from '#/services/coach/dailyCoach';
 import { bodyCareLine } from '#/services/therapy/inWords';
 import type { AppState } from '../running';
-import { changeEvent } from './agenda';
+import { moveEvent } from './agenda';
 
 /** What the coach knows of this moment. */
 export async function coachContext(app: AppState): Promise<SessionContext> {
@@ -96,7 +96,7 @@ function learn(app: AppState, exchange: Parameters<typeof sessionInsights>[0]): 
 
 /** Moves an appointment for the user. Returns a function that takes it back. */
 export const moveByCoach = (app: AppState, { event, date }: AgendaMove): (() => void) =>
-  app.undoable(() => changeEvent(app, event, { date, placedBy: 'coach' }));
+  app.undoable(() => moveEvent(app, event, date));
 
 /** Notes how a session went. A day has one: the last. */
 export const noteSession = (session: Omit<CoachSessionRecord, 'date'>): Promise<boolean> =>

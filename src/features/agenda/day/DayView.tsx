@@ -3,9 +3,9 @@ import { addDays, type DayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
+import { eventDay } from '#/rules/agenda/calendar';
 import { shownOn } from '#/rules/agenda/day';
 import { workOn } from '#/rules/agenda/freeTime';
-import { putOffFrom } from '#/rules/agenda/placement';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { dayVerdict, openEvents } from '#/rules/agenda/timeline';
 import { weekOf } from '#/rules/agenda/weeks';
@@ -97,17 +97,17 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
           ) : null}
         </View>
       ) : null}
-      <Waiting onEditing={onEditing} />
+      {day >= today ? <Waiting onEditing={onEditing} /> : null}
     </>
   );
 }
 
-const putOffWords = (event: AgendaEvent): string => {
-  const day = putOffFrom(event);
+const wasOnWords = (event: AgendaEvent): string => {
+  const day = eventDay(event);
   return day ? t('agenda.plan.wasOn', { day: onDay(day) }) : '';
 };
 
-/** Events without a date, and those that were put off. */
+/** Events without a date, and those that were put off or left undone. */
 export function Waiting({ onEditing }: Pick<Props, 'onEditing'>) {
   const app = useApp();
   const colourOf = useCategoryColour();
@@ -125,7 +125,7 @@ export function Waiting({ onEditing }: Pick<Props, 'onEditing'>) {
             icon={lookOf(event.category).icon}
             color={colourOf(event.category)}
             title={nameOf(event)}
-            note={facts(event.location, putOffWords(event))}
+            note={facts(event.location, wasOnWords(event))}
             onPress={() => onEditing(editOf(event))}
             trailing={
               <Tick

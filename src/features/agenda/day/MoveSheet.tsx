@@ -7,6 +7,7 @@ import { eventDay } from '#/rules/agenda/calendar';
 import { durationOf, minutesOfDay, shownOn, spanOf } from '#/rules/agenda/day';
 import { type Busy, freeTimeOn, isAtWork, workOn } from '#/rules/agenda/freeTime';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import { tripOn } from '#/rules/travel/away';
 import { moveEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -27,7 +28,8 @@ function startsOn(busy: Busy, event: AgendaEvent, day: DayKey): number[] {
   // An event during work hours may also move to another time within them. Otherwise a meeting at ten could only move to
   // the evening.
   const atWork = isAtWork(spanOf(event), workOn(busy, eventDay(event) ?? day));
-  const options = { date: day, minBlock: length, buffer: 0, atWork, without: [event.id] };
+  const onTrip = tripOn(busy.trips, eventDay(event) ?? day) !== null;
+  const options = { date: day, minBlock: length, buffer: 0, atWork, onTrip, without: [event.id] };
   return freeTimeOn(busy, options).flatMap(({ startMin, endMin }) => {
     const first = Math.ceil(startMin / 30) * 30;
     const count = Math.max(0, Math.floor((endMin - length - first) / 30) + 1);

@@ -115,6 +115,11 @@ function Form({
       render: (_, change, draft) => (
         <When draft={said(draft as EventDraft)} ownId={event?.id} onChange={change} />
       ),
+      sets: (date, typed) => {
+        const before = said(typed);
+        const isSameHour = minutesOfDay(date as string) === minutesOfDay(before.date);
+        return { placedBy: isSameHour ? before.placedBy : undefined };
+      },
     },
     {
       key: 'childId',

@@ -22,6 +22,8 @@ export type EventDraft = Pick<AgendaEvent, 'title' | 'category' | 'date' | 'loca
   priority?: AgendaEvent['priority'];
   childId: string | null;
   recur: RecurrenceRule | null;
+  /** Of a new one: "app" while nobody has named its hour. */
+  placedBy?: string;
   /** From when the days in a new title count. */
   typedAt?: number;
 };

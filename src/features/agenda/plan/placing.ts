@@ -10,8 +10,9 @@ import { changeEvent } from '#/state/actions/agenda';
 import type { AppState } from '#/state/app';
 import { withUndo } from '#/state/undo';
 
-/** Events that have no date yet, and those that were put off. */
-export const undated = (agenda: readonly AgendaEvent[]): AgendaEvent[] => agenda.filter(waitsForPlace);
+/** Events that have no date yet, and those that were put off or left undone. */
+export const undated = (agenda: readonly AgendaEvent[]): AgendaEvent[] =>
+  agenda.filter((event) => waitsForPlace(event));
 
 const whenOf = (date: string) => facts(onDay(date.slice(0, 10)), formatTime(date));
 
@@ -41,7 +42,7 @@ export function placeAll(app: AppState): boolean {
     : all;
   withUndo(app, note, () => {
     for (const { id, dateISO, durationMin } of placed)
-      changeEvent(app, { id, date: '' }, { date: dateISO, durationMin, placedBy: 'coach' }, 'all');
+      changeEvent(app, { id, date: '' }, { date: dateISO, durationMin, placedBy: 'app' }, 'all');
   });
   return true;
 }

@@ -12,6 +12,7 @@ import {
   type CaptureDomain,
   type CaptureFields,
   type CaptureProposal,
+  hourIn,
   isValidFields,
   paramsFromFields,
   proposalsFromCapture,
@@ -196,7 +197,13 @@ export function useCapture() {
     if (domain === 'events') {
       const { title, date, notes, category } = params as Record<string, string>;
       // Not with the assistant's action, which would set an event without a date to the current time.
-      const event = { title: title!, date, notes, category: category as EventCategory };
+      const event = {
+        title: title!,
+        date,
+        notes,
+        category: category as EventCategory,
+        ...(date && !hourIn(notes) && { placedBy: 'app' }),
+      };
       let isAdded = false;
       const takeBack = app.undoable(() => {
         isAdded = addEvent(app, event) !== null;

@@ -32,6 +32,7 @@ test('a typed sentence becomes events with the usual length and priority of thei
       ...said,
       title: 'Tutoría',
       date: '2026-06-15T09:00',
+      placedBy: 'app',
       category: 'tutor',
       durationMin: 90,
       priority: 'low',

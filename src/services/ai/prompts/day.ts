@@ -1,3 +1,4 @@
+import { isDayKey } from '#/core/days';
 import { isRecord, listOr, oneOf, readList, readNumber, readText, round } from '#/core/read';
 import { EVENT_CATEGORIES, type EventCategory } from '#/data/agenda/categories';
 import { pick } from '#/i18n/pick';
@@ -18,6 +19,8 @@ export type ParsedAgendaEvent = {
   title: string;
   /** Local "YYYY-MM-DDTHH:MM"; null where the sentence names no day. */
   date: string | null;
+  /** The sentence names no hour. */
+  placedBy?: 'app';
   category: EventCategory;
   durationMin: number;
   priority: NonNullable<AgendaEvent['priority']>;
@@ -50,8 +53,8 @@ const SYS_EVENT = (now: Date) =>
             'what it is, in their own words, without the date or the time',
           ),
           date: pick(
-            '"YYYY-MM-DDTHH:MM", hora local de 24 horas; null si no se dice ningún día',
-            '"YYYY-MM-DDTHH:MM", local 24-hour time; null when no day is said',
+            '"YYYY-MM-DDTHH:MM", hora local de 24 horas; solo "YYYY-MM-DD" si no se dice la hora; null si no se dice ningún día',
+            '"YYYY-MM-DDTHH:MM", local 24-hour time; only "YYYY-MM-DD" when no time is said; null when no day is said',
           ),
           category: oneOfKeys(EVENT_CATEGORIES),
           durationMin: pick('número de minutos', 'a number of minutes'),
@@ -70,8 +73,8 @@ const SYS_EVENT = (now: Date) =>
         'One entry for each event mentioned; none that isn’t.',
       ),
       pick(
-        'Las fechas relativas ("mañana", "el martes", "en 3 días", "el 15") se cuentan desde hoy y caen en el futuro. Sin hora, las 09:00.',
-        'Relative dates ("tomorrow", "on Tuesday", "in 3 days", "the 15th") count from today and lie ahead. Without a time, 09:00.',
+        'Las fechas relativas ("mañana", "el martes", "en 3 días", "el 15") se cuentan desde hoy y caen en el futuro.',
+        'Relative dates ("tomorrow", "on Tuesday", "in 3 days", "the 15th") count from today and lie ahead.',
       ),
       pick(
         'La duración que no se dice sale del tipo de evento: una llamada 15, un recado 30, una cita médica o una reunión 45, una clase o tutoría 60.',
@@ -92,6 +95,7 @@ function readParsedEvent(said: Record<string, unknown>, now: Date): ParsedAgenda
   return {
     title,
     date: saidMoment(said.date, now),
+    ...(isDayKey(said.date) && { placedBy: 'app' }),
     category,
     durationMin:
       minutes > 0 && minutes <= LONGEST_MIN ? Math.max(1, round(minutes)) : USUAL[category].durationMin,
