@@ -74,7 +74,7 @@ export const agendaViews = {
       week: 'Nothing else is due this week.',
       month: 'Nothing else is due this month.',
     },
-    noRoom: 'No room today for: {{things}}',
+    noRoom: 'Not in today’s plan: {{things}}',
     later: 'Later on',
     days_one: '{{count}} day',
     days_other: '{{count}} days',

@@ -74,7 +74,7 @@ export const agendaViews = {
       week: 'Esta semana no toca nada más.',
       month: 'Este mes no toca nada más.',
     },
-    noRoom: 'Hoy no cabe: {{things}}',
+    noRoom: 'Fuera del plan de hoy: {{things}}',
     later: 'Más adelante',
     days_one: '{{count}} día',
     days_other: '{{count}} días',

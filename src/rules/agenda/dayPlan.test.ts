@@ -67,6 +67,20 @@ test.each<[string, DayPlanState, DayPlanOptions, string]>([
     {},
     '08:00-08:05 med:m, 09:00-10:00 ev:e, 10:10-10:55 shopping:run, 18:30-18:45 reminder:r, 21:00-21:15 reminder:daily',
   ],
+  [
+    'what has its hour in the agenda only once',
+    {
+      shopping,
+      todayItems: {
+        habits,
+        agenda: [
+          { id: 'e', name: 'Recado de compras', time: '2026-03-10T09:00', category: 'other', done: false },
+        ],
+      },
+    },
+    {},
+    '08:00-08:20 habit:h, 09:00-10:00 ev:e',
+  ],
   ['after work', { ...office, shopping }, {}, '20:10-20:55 shopping:run'],
   [
     'on a free weekday',

@@ -1,5 +1,6 @@
 import { dayKey } from '#/core/days';
 import { sum } from '#/core/stats';
+import { fold } from '#/core/text';
 import { isEN as inEnglish } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import type { EventLike } from './calendar';
@@ -126,8 +127,11 @@ export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}):
     },
   );
 
+  const standing = new Set(fixed.map(({ title }) => fold(title)));
   const flexible = tasks
     .filter(({ id, fixedMin }) => fixedMin === null && !skipTaskIds?.has(id))
+    // Of an earlier plan it has its hour already.
+    .filter(({ title }) => !standing.has(fold(title)))
     .sort((a, b) => rankOf(a) - rankOf(b));
   const most = energyBand === 'low' ? MOST_WHEN_TIRED : flexible.length;
   const { placed, unplaced } = fillSlots(

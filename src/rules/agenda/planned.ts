@@ -6,9 +6,6 @@ import { isPlaceable, type PlanBlock } from './dayPlan';
 import type { AgendaEvent } from './record';
 import { hasHour } from './standIn';
 
-/** These have a tick of their own. Given an hour, the two are ticked together. */
-const TICKED_ELSEWHERE: readonly PlanBlock['source'][] = ['habit', 'chore', 'exercise'];
-
 /** What a plan proposes for a day and its agenda does not hold yet. A thing is known by its id or its name, and stands there once. */
 export function notYetPlanned(
   blocks: readonly PlanBlock[],
@@ -25,11 +22,11 @@ export function notYetPlanned(
   });
 }
 
-/** A block of a plan as an event as long as the block. */
-export const eventOfBlock = ({ id, title, source, startMin, durationMin }: PlanBlock, day: DayKey) => ({
+/** A block of a plan as an event as long as the block. What is ticked elsewhere, too, is ticked together with it. */
+export const eventOfBlock = ({ id, title, startMin, durationMin }: PlanBlock, day: DayKey) => ({
   title: title.trim(),
   category: 'activity' as const,
   date: `${day}T${fmtMinutes(startMin)}`,
   durationMin,
-  ...(TICKED_ELSEWHERE.includes(source) && { source: id }),
+  source: id,
 });

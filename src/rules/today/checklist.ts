@@ -210,7 +210,8 @@ function mealEntries(meals: WeeklyMealPlan, today: DayKey, diet: string | null, 
     }));
 }
 
-const isAnchored = ({ anchor, anchorText }: Habit): boolean => Boolean(anchor || anchorText);
+const isAnchored = ({ anchor, anchorText, remindOn }: Habit): boolean =>
+  Boolean(anchor || anchorText || remindOn);
 
 const habitsDueOn = (habits: readonly Habit[], day: DayKey): Habit[] =>
   habits.filter((habit) => isDueOn(habit, day));
