@@ -59,6 +59,14 @@ test('days off that change are asked for each week, and none is an answer', () =
   const thursday = setWeekDays(none, '2026-03-23', [4]);
   expect([isFreeDay('2026-03-26', thursday), isFreeDay('2026-04-02', thursday)]).toEqual([true, false]);
   expect(setMode(thursday, 'fixed').fixedDays).toEqual([6]);
+  // In a week of which nothing was told the usual days are off.
+  expect([isFreeDay('2026-04-04', thursday), isFreeDay('2026-04-05', thursday)]).toEqual([true, false]);
+  expect(['2026-04-03', '2026-04-04', '2026-04-05'].map((day) => isFreeDay(day, unasked))).toEqual([
+    false,
+    true,
+    true,
+  ]);
+  expect(isFreeDay('2026-04-04', fixed([]))).toBe(false);
 
   const weeks = Array.from({ length: 9 }, (_, week) => addDays('2026-05-04', 7 * week));
   const full = weeks.reduceRight((known, week) => setWeekDays(known, week, [1]), thursday);

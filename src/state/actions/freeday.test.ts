@@ -1,8 +1,16 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { freeDayPlanFallback } from '#/rules/freeday/fallback';
 import { newApp } from '../newApp.fixture';
 import { deleteEvent } from './agenda';
-import { doneOf, reserveForFreeDay, scheduleFreeDay } from './freeday';
+import { doneOf, reserveForFreeDay, scheduleFreeDay, tellDaysOff } from './freeday';
+
+test('the days off of another week leave those of this one', () => {
+  vi.setSystemTime('2026-05-12T10:00');
+  const app = newApp().state;
+  tellDaysOff(app, 'varies', [1], false);
+  tellDaysOff(app, 'varies', [5], false, '2026-05-20');
+  expect(app.freeTime.weekOverrides).toEqual({ '2026-05-11': [1], '2026-05-18': [5] });
+});
 
 test('a planned day goes into the agenda once, however often its plan is opened', () => {
   const app = newApp().state;

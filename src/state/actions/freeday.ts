@@ -10,7 +10,7 @@ import { logActivity } from './activity';
 import { addEvents } from './agenda';
 
 /**
- * Keeps the user's days off: the same every week, or those of this week. Those with the same ones every week are not
+ * Keeps the user's days off: the same every week, or those of the week of a day. Those with the same ones every week are not
  * asked again on Mondays. A question that had been put off is answered with it.
  */
 export const tellDaysOff = (
@@ -18,11 +18,12 @@ export const tellDaysOff = (
   mode: FreeTimeMode,
   days: readonly WeekdayNumber[],
   weeklyReminderOn: boolean,
+  day: DayKey = dayKey(),
 ): void =>
   app.setFreeTime((freeTime) => {
     const known = setMode(freeTime, mode);
     return {
-      ...(mode === 'fixed' ? setFixedDays(known, days) : setWeekDays(known, dayKey(), days)),
+      ...(mode === 'fixed' ? setFixedDays(known, days) : setWeekDays(known, day, days)),
       weeklyReminderOn: mode === 'varies' && weeklyReminderOn,
       dismissedUntilMs: 0,
     };

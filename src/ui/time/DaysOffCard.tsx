@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { dayKey, mondayOf, parseDay } from '#/core/days';
+import { type DayKey, dayKey, parseDay } from '#/core/days';
 import { t, weekdays } from '#/i18n/t';
-import { freeDaySignal } from '#/rules/freeday/freeTime';
+import { daysOffIn, freeDaySignal } from '#/rules/freeday/freeTime';
 import type { FreeTimeMode } from '#/rules/freeday/record';
 import { putOffDaysOff, tellDaysOff } from '#/state/actions/freeday';
 import { useApp } from '#/state/app';
@@ -34,29 +34,36 @@ export const daysOffTitle = (question: Question) =>
 /** Asks for the days on which the user does not work. */
 export function DaysOffQuestion({
   question,
+  day = dayKey(),
   onDone,
 }: {
   question: Question;
+  /** In the week that is asked about. */
+  day?: DayKey;
   /** Called after the answer; `isFirst` after the very first one. */
   onDone?: (isFirst: boolean) => void;
 }) {
   const app = useApp();
   const { freeTime } = app;
   const { once } = useOnce();
-  const known =
-    freeTime.mode === 'fixed' ? freeTime.fixedDays : (freeTime.weekOverrides[mondayOf(dayKey())] ?? []);
-  const [days, setDays] = useState<number[]>(question === 'edit' ? known : []);
+  const [days, setDays] = useState(question === 'edit' ? daysOffIn(freeTime, day) : []);
   const [reminds, setReminds] = useState(freeTime.weeklyReminderOn);
   const toggle = (day: number) =>
     setDays((chosen) => (chosen.includes(day) ? chosen.filter((one) => one !== day) : [...chosen, day]));
-  const save = (mode: FreeTimeMode, chosen: number[]) =>
+  const save = (mode: FreeTimeMode, chosen: readonly number[]) =>
     once(() => {
-      tellDaysOff(app, mode, chosen, reminds);
+      tellDaysOff(app, mode, chosen, reminds, day);
       onDone?.(question === 'first');
     });
   // At least one day has to be selected. Only when editing an earlier answer, the user may remove all of them.
   const none = question !== 'edit' && days.length === 0;
-  const button = (title: string, mode: FreeTimeMode, chosen: number[], isMain: boolean, disabled = none) => (
+  const button = (
+    title: string,
+    mode: FreeTimeMode,
+    chosen: readonly number[],
+    isMain: boolean,
+    disabled = none,
+  ) => (
     <PrimaryButton
       title={title}
       variant={isMain ? 'primary' : 'secondary'}
