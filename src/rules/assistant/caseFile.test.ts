@@ -28,6 +28,19 @@ test.each([
     'Cena',
   ],
   ['nothing is due', file(0, 2), 'Sin empezar', null, null],
+  [
+    'what was spent for it is due on no day',
+    {
+      ...file(1, 2, '2026-05-17'),
+      actions: [
+        { toolId: 'budget.addExpense', params: { date: today } },
+        { toolId: 'agenda.addEvent', params: { date: '2026-05-17' } },
+      ],
+    },
+    'En curso',
+    'vence en 5 días',
+    null,
+  ],
 ])('a case file: %s', (_, run, status, due, next) => {
   expect(expedienteView(run, today)).toMatchObject({
     statusLabel: status,

@@ -42,9 +42,10 @@ const dueOf = (record: unknown): DayKey | null => {
   return null;
 };
 
-/** The next day on which something of it is due; once all are past, the last of them. */
+/** The next day on which something of it is due; once all are past, the last of them. What was spent isn't due any more. */
 function nextDue(run: ProcessRun, today: DayKey): DayKey | null {
-  const days = [run, ...recordsOf(run.actions).map(({ params }) => params)]
+  const deeds = recordsOf(run.actions).filter(({ toolId }) => toolId !== 'budget.addExpense');
+  const days = [run, ...deeds.map(({ params }) => params)]
     .map(dueOf)
     .filter((day) => day !== null)
     .sort();

@@ -31,7 +31,7 @@ export const dinner = (currency: string): ProcessBlueprint => ({
   steps: [
     question('dinner', 'dish', 'text', { isShort: true }),
     question('dinner', 'guests', 'number', { min: 1, max: 40, presets: [2, 4, 6, 8], defaultValue: 4 }),
-    question('dinner', 'when', 'date', { mode: 'datetime', optional: true }),
+    question('dinner', 'when', 'date', { mode: 'datetime', optional: true, defaultValue: nextEvening() }),
     question('dinner', 'shop', 'multi', {
       options: choices('dinner.shop', ['main', 'sides', 'drinks', 'dessert']),
       optional: true,
