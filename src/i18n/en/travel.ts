@@ -343,7 +343,6 @@ export const travel = {
     remove: 'Remove',
     reasons: 'Why these?',
     reasonsFailed: 'I can’t tell you why just now. Try again in a while.',
-    rated: 'It’s rated {{rating}}.',
     around: 'Around {{city}}',
     cat: { restaurant: 'Healthy food', park: 'Parks', gym: 'Gyms', pharmacy: 'Pharmacies' },
     noResults: 'There’s nothing like that nearby.',

@@ -343,7 +343,6 @@ export const travel = {
     remove: 'Quitar',
     reasons: '¿Por qué estos?',
     reasonsFailed: 'Ahora no puedo decirte por qué. Prueba en un rato.',
-    rated: 'Tiene un {{rating}} de valoración.',
     around: 'Cerca de {{city}}',
     cat: { restaurant: 'Comida sana', park: 'Parques', gym: 'Gimnasios', pharmacy: 'Farmacias' },
     noResults: 'No hay nada así cerca.',

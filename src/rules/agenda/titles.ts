@@ -58,3 +58,7 @@ const SHORTEST_SHIFT = 4 * 60;
 /** Whether an event is somebody's day at work: it takes its hours, but isn't what makes a day too full. */
 export const isShift = ({ title, durationMin = 0 }: { title?: string; durationMin?: number }): boolean =>
   durationMin >= SHORTEST_SHIFT && SHIFT.test(fold(title));
+
+const FLIGHT = /\b(vuelo|avion|aeropuerto|flight|plane|airport)\b/;
+
+export const isFlight = ({ title }: { title?: string }): boolean => FLIGHT.test(fold(title));

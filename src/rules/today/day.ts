@@ -12,14 +12,13 @@ import {
 } from '#/core/days';
 import { remember, rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
-import { fold } from '#/core/text';
 import { fmtMinute } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { liveEventsOn, minutesOfDay, type Span, shownOn, spanOf, statusOf } from '#/rules/agenda/day';
 import { saidMinute } from '#/rules/agenda/filed';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
-import { isShift } from '#/rules/agenda/titles';
+import { isFlight, isShift } from '#/rules/agenda/titles';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
 import { freezeStatus, LOST_STREAK_MIN } from '#/rules/habits/freeze';
@@ -46,7 +45,6 @@ const PHASES: readonly { until: number; key: DayPhaseKey; icon: string }[] = [
 /** Whoever has something to do before seven has a morning from three on. */
 const EARLIEST = 3;
 const EARLY_UNTIL = 7;
-const FLIGHT = /\b(vuelo|avion|aeropuerto|flight|plane|airport)\b/;
 const TO_FLIGHT = 4 * 60;
 
 /** Whether the day of an early riser has begun: at half past three it has, for who drives somebody at half past four. */
@@ -56,9 +54,9 @@ export function isUpEarly(agenda: readonly EventLike[], now: Date): boolean {
   const isSoon = (minute: number) => minute > minuteOfDay(now) && minute - minuteOfDay(now) <= TO_FLIGHT;
   return (
     isEarly(now.getHours()) &&
-    shownOn(agenda, dayKey(now)).some(({ title, date }) => {
-      const minute = minutesOfDay(date) ?? 0;
-      return isEarly(minute / 60) || (FLIGHT.test(fold(title)) && isSoon(minute));
+    shownOn(agenda, dayKey(now)).some((event) => {
+      const minute = minutesOfDay(event.date) ?? 0;
+      return isEarly(minute / 60) || (isFlight(event) && isSoon(minute));
     })
   );
 }

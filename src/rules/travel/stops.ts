@@ -1,6 +1,9 @@
 import { readClock, twoDigits } from '#/core/days';
 import { facts, fold } from '#/core/text';
+import { shownOn } from '#/rules/agenda/day';
+import { isHourOpen } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import { isFlight } from '#/rules/agenda/titles';
 import { DINNER } from '#/rules/agenda/usualHours';
 import type { ItineraryBlock, Trip } from './record';
 import { daysOfTrip } from './route';
@@ -24,7 +27,7 @@ const timeOf = ({ time, title }: ItineraryBlock, at: number): string =>
     : `${twoDigits(DINNER.test(fold(title)) ? LAST_HOUR : Math.min(LAST_HOUR, FIRST_HOUR + at))}:00`;
 
 /** Every stop that has a date. */
-export function stopsOf(trip: Trip): Stop[] {
+function stopsOf(trip: Trip): Stop[] {
   const known = new Map<string, number>();
   return daysOfTrip(trip).flatMap(({ city, at, day, date, blocks }) =>
     blocks.flatMap((block, position) => {
@@ -45,6 +48,14 @@ export function stopsOf(trip: Trip): Stop[] {
   );
 }
 
+/** The stops that can be made: on the day of the flight somebody is still at home until it leaves. */
+export function stopsAhead(trip: Trip, agenda: readonly AgendaEvent[]): Stop[] {
+  const flights = shownOn(agenda, trip.startISO).filter(
+    (event) => isFlight(event) && !isHourOpen(event) && event.source !== 'travel',
+  );
+  return stopsOf(trip).filter((stop) => !flights.some(({ date }) => stop.date <= date));
+}
+
 const isOf = (trip: Trip, { source, tripId }: AgendaEvent) => source === 'travel' && tripId === trip.id;
 
 export const isInAgenda = (agenda: readonly AgendaEvent[], trip: Trip): boolean =>
@@ -61,7 +72,7 @@ const eventOf = (trip: Trip, { mark: _, ...stop }: Stop): AgendaEvent => ({
 /** The agenda with all stops of the trip, in place of those that it had. */
 export const withStops = (agenda: readonly AgendaEvent[], trip: Trip): AgendaEvent[] => [
   ...agenda.filter((event) => !isOf(trip, event)),
-  ...stopsOf(trip).map((stop) => eventOf(trip, stop)),
+  ...stopsAhead(trip, agenda).map((stop) => eventOf(trip, stop)),
 ];
 
 export const withoutStops = (agenda: readonly AgendaEvent[], trip: Trip): AgendaEvent[] =>
@@ -78,7 +89,7 @@ export function followTrip(agenda: AgendaEvent[], before: Trip, after: Trip): Ag
   // In a city that was renamed, a stop is known by its place in the plan.
   const inPlace = ({ id, title }: Stop) => stops.find((one) => one.id === id && one.title === title);
   const events = new Map(agenda.filter((event) => isOf(before, event)).map((event) => [event.id, event]));
-  const followed = stopsOf(after).flatMap((stop) => {
+  const followed = stopsAhead(after, agenda).flatMap((stop) => {
     const was = old.get(stop.mark) ?? inPlace(stop);
     if (!was) return [eventOf(after, stop)];
     const event = events.get(was.id);

@@ -16,6 +16,7 @@ import {
   ownPlacesIn,
   placesIn,
   planOf,
+  segmentAt,
   totalDays,
   withDays,
   withKept,
@@ -131,6 +132,7 @@ async function makePiece(
       avoid: [...placesIn(isAnew ? (draft ?? null) : trip.aiItinerary), ...kept],
       currency: codeOf(app.budget.currency),
       withExtras: lacksExtras(trip),
+      isFromHome: at === 0 && days[0] === 1,
       feature,
       onFailure,
     }),
@@ -149,7 +151,11 @@ async function makePiece(
     const place = isHere(plan[at]) ? at : plan.findIndex(isHere);
     if (place < 0 && plan.length <= at) return {};
     const target = generation.isAnew ? (generation.draft ?? null) : latest.aiItinerary;
-    const itinerary = withDays(target, plan, place < 0 ? at : place, numbered);
+    const stay = place < 0 ? at : place;
+    // Somebody may have begun one of these days meanwhile. It stays theirs.
+    const begun = segmentAt(target, plan, stay)?.days.filter(({ blocks }) => blocks.length) ?? [];
+    const open = numbered.filter(({ day }) => !begun.some((one) => one.day === day));
+    const itinerary = withDays(target, plan, stay, open);
     const next = generation.isAnew
       ? { ...latest, generation: { ...generation, draft: itinerary } }
       : { ...latest, aiItinerary: itinerary };

@@ -167,6 +167,13 @@ test('a stop keeps its date where an earlier city has no plan, or loses its last
   expect(app.agenda.map(({ title, date }) => [title, date])).toEqual([['Ribeira', '2026-06-03T10:00']]);
 });
 
+test('a stop for an open day joins what was planned for it while the form was open', () => {
+  const app = appWith(LISBON);
+  beginDay(app, 'l', { at: 0, day: 2 }, { title: 'Ribeira', time: '12:00' });
+  const [, second] = app.trips[0]!.aiItinerary!.segments[0]!.days;
+  expect(second!.blocks.map(({ title }) => title)).toEqual(['Chiado', 'Ribeira']);
+});
+
 test('a new plan keeps the stops that the user typed and the days that are over', () => {
   const app = appWith(LISBON);
   addStopToDay(app, 'l', { at: 0, day: 2 }, { title: 'Vuelo', time: '07:10' });

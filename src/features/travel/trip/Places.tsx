@@ -28,7 +28,7 @@ import { RowActions } from '#/ui/surfaces/RowActions';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Sources } from '#/ui/text/Sources';
-import { Strong, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
 import { useToday } from '#/ui/useToday';
 import { PlacePhoto } from '../pictures/PlacePhoto';
@@ -73,8 +73,6 @@ function PlaceRow({
   const [isOpen, setOpen] = useState(false);
   const place = trip[list][position]!;
   const { name, address, rating, lat, lng } = place;
-  const reason =
-    trip.placeReasons[name] ?? (rating ? t('travel.places.rated', { rating: figure(rating, 1) }) : '');
   return (
     <View>
       <Thing
@@ -85,14 +83,11 @@ function PlaceRow({
         note={facts(stars(rating), address)}
         expanded={isOpen}
         onPress={() => setOpen(!isOpen)}
-      />
+      >
+        {trip.placeReasons[name] ? <Words as="bodySmall">{trip.placeReasons[name]}</Words> : null}
+      </Thing>
       {isOpen ? (
         <Inset tinted>
-          {reason ? (
-            <Words as="bodySmall">
-              <Strong>{t('travel.why')}</Strong> {reason}
-            </Words>
-          ) : null}
           <RowActions
             actions={[
               {

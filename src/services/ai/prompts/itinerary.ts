@@ -25,6 +25,7 @@ import { limitsFact } from '../person';
 import { isOffline, isSilence } from '../transport';
 import { withoutRepeats } from './itineraryPlaces';
 import {
+  fromHome,
   type ItineraryWishes,
   itineraryPrompt,
   notAgain,
@@ -54,6 +55,8 @@ export type TripItineraryOptions = ItineraryWishes & {
   feature?: string;
   /** With `false` only the days are asked for: a trip needs one packing list, not one for each city. */
   withExtras?: boolean;
+  /** With `false` the first day that is asked for isn't that of the departure. */
+  isFromHome?: boolean;
   /** The dates of the days that are asked for. The packing list and the costs are for those of the whole trip. */
   daysOn?: string;
   /** Told why nothing came, where something went wrong: see `orFailure`. */
@@ -163,10 +166,9 @@ export async function aiTripItinerary(options: TripItineraryOptions = {}): Promi
   for (const stop of route) {
     const taken = places.slice(-MOST_TO_AVOID).join('; ');
     const avoid = taken ? [`${notAgain(say)}\n${asData(taken)}`] : [];
-    const days = daysOf(
-      await ask([about(route, options.daysOn), onlyThisCity(stop, say), ...avoid], 8192),
-      stop,
-    );
+    const departure = stop === route[0] && options.isFromHome !== false ? [fromHome(say)] : [];
+    const parts = [about(route, options.daysOn), onlyThisCity(stop, say), ...departure, ...avoid];
+    const days = daysOf(await ask(parts, 8192), stop);
     if (days.length) segments.push({ city: stop.city, days });
     places.push(...days.flatMap(({ blocks }) => blocks.map(({ placeQuery, title }) => placeQuery || title)));
   }

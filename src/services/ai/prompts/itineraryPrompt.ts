@@ -194,6 +194,12 @@ export const onlyThisCity = ({ city, days }: RouteStop, say: Say): string => {
   );
 };
 
+export const fromHome = (say: Say): string =>
+  say(
+    'El día 1 es el de la ida y empieza en casa: su primer bloque llega después del viaje hasta allí, a una hora realista.',
+    'Day 1 is the day of departure and begins at home: its first block comes after the journey there, at a realistic time.',
+  );
+
 export const notAgain = (say: Say): string =>
   say(
     'NO repitas estos sitios, que ya están en el itinerario; usa otros, distintos y concretos, con su nombre:',
