@@ -114,9 +114,10 @@ export const MERCHANTS: readonly (readonly [category: string, names: readonly st
     listed(
       `gasolinera, gasolina, fuel, petrol, repsol, cepsa, galp, shell, bp, pemex, texaco, chevron, exxon,
       esso, total energies, uber, cabify, bolt, didi, lyft, taxi, renfe, metro, emt, tmb, bus, autobus,
-      parking, aparcamiento, peaje, toll, autopista, ryanair, vueling, iberia, volaris, viva aerobus,
-      avianca, latam, delta air, taller, itv, dvla, halfords, mot, petrol station, alsa, blablacar, tfl,
-      trainline, trainline.com, stagecoach, national rail, terpel, primax`,
+      parking, aparcamiento, estacionamiento, peaje, caseta, tenencia, toll, autopista, ryanair, vueling,
+      iberia, volaris, viva aerobus, avianca, latam, delta air, taller, itv, dvla, halfords, mot,
+      petrol station, alsa, blablacar, tfl, trainline, trainline.com, stagecoach, national rail, terpel,
+      primax`,
     ),
   ],
   [

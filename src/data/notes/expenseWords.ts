@@ -60,7 +60,11 @@ const isFuel = (things: string): boolean =>
 export function categoryMatching(note: string): string | null {
   const things = withSingulars(note);
   if (hasWord(things, 'gas') && !isFuel(things)) return 'servicios';
+  if (hasAnyWord(things, ['agua', 'water']) && hasAnyWord(things, [...WORDS.servicios!, 'bill']))
+    return 'servicios';
   return Object.keys(WORDS).find((key) => hasAnyWord(things, WORDS[key]!)) ?? null;
 }
 
-export const isPricedThing = (note: string): boolean => hasAnyWord(note, PRICED);
+/** Nor has a bill: "factura del móvil 22". */
+export const isPricedThing = (note: string): boolean =>
+  hasAnyWord(note, PRICED) || categoryMatching(note) === 'servicios';

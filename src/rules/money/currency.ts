@@ -36,11 +36,11 @@ export function currencySaid(said: string | null, own: string): string | null {
   if (!said) return own;
   if (/[€$£]/.test(said)) return currencyNamed(said, own);
   const [word, ownName] = [fold(said), fold(resolveCurrency(own).name)];
-  if (/^(?:euros?|eur)$/.test(word)) return 'EUR';
+  if (/^(?:euros?|euritos|eur)$/.test(word)) return 'EUR';
   if (/^(?:quid|gbp)$/.test(word)) return 'GBP';
   if (/^(?:dolares|dollars?|bucks)$/.test(word)) return ownName.startsWith('dolar') ? own : 'USD';
   if (/^(?:usd|mxn|cop|ars)$/.test(word)) return word.toUpperCase();
-  if (word === 'pavos') return own;
+  if (['pavos', 'varos'].includes(word)) return own;
   // "25 soles" are no euros. Who has named their money themselves may call it "S/" and say "soles".
   const isOwn =
     ownName.startsWith(word.replace(/e?s$/, '')) ||

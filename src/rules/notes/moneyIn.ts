@@ -7,18 +7,24 @@ const ME = '(?<!(?<![a-z])no )(?:me|nos)';
 /** A number, as in "got £40 back". */
 const SOME = '\\S*\\d\\S*(?: (?:quid|bucks|euros|dollars|pounds))?';
 
+/** What somebody's pay is called. */
+export const PAY = phrase(
+  [...SALARY_WORDS, 'quincena|aguinaldo|paga extra|bonus|finiquito|beca|paycheck|wages'].join('|'),
+);
+
 /** Money that comes in is no expense. */
 const INCOME = phrase(
   [
-    // What it is called.
-    ...SALARY_WORDS,
-    'quincena|aguinaldo|paga extra|bonus|finiquito|beca|reembolso|devolucion|ingresos?(?= \\d)',
-    'paycheck|wages|income|(?:loan|grant|money|payment|pay|deposit|rent) came (?:in|through)|in tips|cashback|(?<!(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
+    PAY.source,
+    'reembolso|devolucion|ingresos?(?= \\d)',
+    // "Tips $34 tonight", but not "tips for the waiter $10"
+    '(?<=^\\s*)(?:tips|propinas)(?= \\S*\\d)(?!.* (?:for|to|para|al?) )',
+    'income|(?:loan|grant|money|payment|pay|deposit|rent) came (?:in|through)|in tips|cashback|(?<!(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
     '(?:bizum|transferencia|transfer|zelle|venmo|nequi|yape) (?:de|from)(?! [\\d€$£])',
     // What others have done.
     `(?:paid|gave|sent|lent|transferred|(?:venmo|zelle|paypal)['’]?e?d) (?:me|us)`,
-    `${ME} (?:ha|han) (?:pagado|devuelto|dado|ingresado|enviado|mandado|transferido|regalado|prestado)`,
-    `${ME} (?:pag|devolvi|di|ingres|envi|mand|transfiri|regal|prest)(?:o|eron|ieron|aron)`,
+    `${ME} (?:ha|han) (?:pagado|devuelto|dado|ingresado|enviado|mandado|transferido|regalado|prestado|reembolsado)`,
+    `${ME} (?:pag|devolvi|di|ingres|envi|mand|transfiri|regal|prest|reembols)(?:o|eron|ieron|aron)`,
     `${ME} (?:mandan?|devuelven?|prestan?|envian?|pagan?|ingresan?|transfieren?|dan?)(?=\\s\\S*\\d)|que ${ME} (?:mand|devuelv|prest|envi|pag|pas|ingres|transfier|d)(?:a|e|an|en)`,
     // What goes back to the shop.
     'devolv(?:i|io|imos) (?:el|la|los|las|un|una|unos|unas|mis?)(?= )|(?:he|hemos) devuelto (?:el|la|los|las|un|una|unos|unas|mis?)(?= )|returned (?:the|my|an?|some)(?= )',
