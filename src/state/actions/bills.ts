@@ -9,6 +9,8 @@ import {
   paymentToAgendaEvent,
 } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
+import { debtPaidBy, isMadeForDebt } from '#/rules/money/bills/bills';
+import { openDebts } from '#/rules/money/wealth/debts';
 import type { Live } from '../store';
 import { dismissAbout } from './activity';
 
@@ -56,7 +58,8 @@ export type NewPayment = Partial<HouseholdPayment> & Pick<HouseholdPayment, 'nam
 
 /**
  * Adds a bill, or answers the same one where it is known already. What somebody has typed is a bill of its own, even if
- * it is called and costs the same: school meals for two children.
+ * it is called and costs the same: school meals for two children. Where it is what they pay on a debt each month, it takes
+ * the place of the bill by which the debt has reminded of itself.
  */
 export function addPayment(
   app: Live,
@@ -80,6 +83,9 @@ export function addPayment(
   if (known) return known;
   app.setPayments((payments) => (payments.some(isSame) ? payments : [payment, ...payments]));
   placeInAgenda(app, payment.id, now);
+  const debt = debtPaidBy(payment, openDebts(app.debts));
+  if (debt && payment.recurrence === 'monthly' && !isMadeForDebt(debt)(payment))
+    closeBills(app, (one) => one.recurrence === 'monthly' && isMadeForDebt(debt)(one), now);
   return app.payments.find(({ id }) => id === payment.id) ?? payment;
 }
 

@@ -10,6 +10,7 @@ import {
   billCoveredBy,
   isBillOfDebt,
   isBillOfGoal,
+  isMadeForDebt,
   wasNoted,
   withDebtPayment,
 } from '#/rules/money/bills/bills';
@@ -48,14 +49,14 @@ export function recordDebtPayment(
     { source: 'debt', sourceId: id, cycleId: payment.id },
     {
       amount: payment.amount,
-      category: 'debt',
+      category: billed?.category ?? 'debt',
       date: payment.dateISO,
       note: { es: `Pago a ${name || 'deuda'}`, en: `Payment to ${name || 'debt'}` },
     },
     billed,
   );
   const left = app.debts.find((debt) => debt.id === id)?.balance ?? 0;
-  if (left <= 0) closeBills(app, isBillOfDebt(before), now);
+  if (left <= 0) closeBills(app, isBillOfDebt(before, app.debts), now);
   const isPaidOff = left <= 0 && before.balance > 0 && !before.clearedISO;
   if (isPaidOff) {
     logActivity(app, {
@@ -83,10 +84,18 @@ export function payDebt(
   const debt = app.debts.find((known) => known.id === id);
   const paid = money(readPositive(amount));
   if (!debt || paid <= 0) return null;
-  const bill = billCoveredBy(app.payments, isBillOfDebt(debt), paid);
+  const isBill = isBillOfDebt(debt, app.debts);
+  const bill = billCoveredBy(app.payments, isBill, paid);
   if (bill) settle(app, bill, now);
   const dateISO = (readDate(on) ?? now).toISOString();
-  const billed = { names: [debt.name], day: bill && dueDay(bill.dueISO), isExact: true, by };
+  const billed = {
+    names: [debt.name],
+    // Where its bill is: a mortgage belongs to the home.
+    category: app.payments.find(isBill)?.category ?? 'debt',
+    day: bill && dueDay(bill.dueISO),
+    isExact: true,
+    by,
+  };
   const payment = {
     id: bill ? cycleOf(bill) : uid(),
     amount: paid,
@@ -108,14 +117,14 @@ export function correctDebt(
 ): void {
   app.setDebts((debts) => withPatch(debts, id, (debt) => ({ balance: money(Math.max(0, balanceOf(debt))) })));
   const debt = app.debts.find((known) => known.id === id);
-  if (debt && debt.balance <= 0) closeBills(app, isBillOfDebt(debt), now);
+  if (debt && debt.balance <= 0) closeBills(app, isBillOfDebt(debt, app.debts), now);
 }
 
-/** Its open bills go with it; what was paid stays in the budget. */
+/** The bills that it has made go with it; what was paid stays in the budget. */
 export function removeDebt(app: Live, id: string, now: Date = new Date()): void {
   const debt = app.debts.find((known) => known.id === id);
   if (!debt) return;
-  closeBills(app, isBillOfDebt(debt), now);
+  closeBills(app, isMadeForDebt(debt), now);
   // An account of its name has followed the debt: by itself it would show again what was owed at first.
   const told = debtsOf(app.accounts, app.debts);
   const isIts = (account: Account) => told.get(account)?.id === id;

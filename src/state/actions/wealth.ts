@@ -5,7 +5,7 @@ import { fmtMoney } from '#/i18n/money';
 import { isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { buildSavedFact, VALUE_SOURCES } from '#/rules/money/advice/saved';
-import { isBillOfDebt, isBillOfGoal, nextDueOn } from '#/rules/money/bills/bills';
+import { isBillOfDebt, isBillOfGoal, isMadeForDebt, nextDueOn } from '#/rules/money/bills/bills';
 import type { Movement } from '#/rules/money/budget/movements';
 import type { Account, Debt, FinanceGoal, Subscription } from '#/rules/money/record';
 import { withCancelled } from '#/rules/money/statement/insights';
@@ -27,15 +27,22 @@ import { removeMovement } from './money';
 export type DebtForm = Pick<Debt, 'name' | 'balance' | 'aprPct' | 'minPayment' | 'dueDay'>;
 
 /** The bill that reminds of a debt each month. */
-export const monthlyBillOf = (payments: readonly HouseholdPayment[], debt: Debt) =>
+export const monthlyBillOf = (
+  { payments, debts }: Pick<Live, 'payments' | 'debts'>,
+  debt: Debt,
+): HouseholdPayment | undefined =>
   payments.find(
-    (payment) => payment.recurrence === 'monthly' && isPending(payment) && isBillOfDebt(debt)(payment),
+    (payment) => payment.recurrence === 'monthly' && isPending(payment) && isBillOfDebt(debt, debts)(payment),
   );
 
-/** The user wants to be reminded of a debt, or no longer: its monthly bill comes, moves and goes with it. */
+/**
+ * The user wants to be reminded of a debt, or no longer: its monthly bill comes, moves and goes with it. A bill that they
+ * have noted themselves stays as it is, and reminds of the debt, too.
+ */
 function remindOf(app: Live, debt: Debt, before: Debt | undefined, isWanted: boolean): void {
   const { id: debtId, name, minPayment: amount, dueDay } = debt;
-  const bill = monthlyBillOf(app.payments, before ?? debt);
+  const bill = monthlyBillOf(app, before ?? debt);
+  if (bill && !isMadeForDebt(before ?? debt)(bill)) return;
   if (!isWanted || !dueDay || amount <= 0) {
     if (bill) removePayment(app, bill.id);
   } else if (bill) {

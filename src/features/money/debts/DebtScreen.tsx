@@ -84,7 +84,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const add = () => setSheet('new');
   const late = useMemo(() => {
     const bills = overdue(askedBills({ payments, activeDays }, today), today);
-    return open.filter((debt) => bills.some(isBillOfDebt(debt))).length;
+    return open.filter((debt) => bills.some(isBillOfDebt(debt, open))).length;
   }, [open, payments, activeDays, today]);
 
   const paid = (done: DebtPaid, takeBack: () => void) => {

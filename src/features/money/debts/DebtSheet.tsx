@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { isMadeForDebt } from '#/rules/money/bills/bills';
 import type { Debt } from '#/rules/money/record';
 import { paidOf } from '#/rules/money/wealth/debts';
 import { removeDebt } from '#/state/actions/debtsAndGoals';
@@ -42,8 +43,9 @@ export function DebtSheet({
   const shown = useLatest(of, debts);
   const debt = shown && shown !== 'new' ? shown : null;
   const unit = currencySymbol(budget.currency);
-  // A purchase in instalments already has a bill for each of them.
-  const hasOwnBills = debt?.source === 'bnpl';
+  const bill = debt ? monthlyBillOf({ payments, debts }, debt) : undefined;
+  // A purchase in instalments already has a bill for each of them, and a mortgage may stand among the payments.
+  const hasOwnBills = debt?.source === 'bnpl' || (debt && bill && !isMadeForDebt(debt)(bill));
 
   const fields: RecordField<Draft>[] = [
     {
@@ -94,7 +96,7 @@ export function DebtSheet({
     aprPct: debt?.aprPct || null,
     minPayment: debt?.minPayment || null,
     dueDay: debt?.dueDay ?? null,
-    remind: debt !== null && monthlyBillOf(payments, debt) !== undefined,
+    remind: bill !== undefined,
   };
   const remove = (gone: Debt) => {
     onClose();

@@ -13,9 +13,9 @@ import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 type Draft = { amount: number | null; debtId: string };
 
 /** When a debt has to be paid next: the day of its open bill, or else its usual day of the month. */
-const nextDay = (debt: Debt, payments: readonly HouseholdPayment[]): string =>
+const nextDay = (debt: Debt, debts: readonly Debt[], payments: readonly HouseholdPayment[]): string =>
   payments
-    .filter((payment) => isPending(payment) && isBillOfDebt(debt)(payment))
+    .filter((payment) => isPending(payment) && isBillOfDebt(debt, debts)(payment))
     .map(({ dueISO }) => dueDay(dueISO) ?? '9999')
     .sort()[0] ?? (debt.dueDay ? nextDueOn(debt.dueDay).dueISO : '9999');
 
@@ -37,7 +37,8 @@ export function PaymentSheet({
 }) {
   const app = useAppNow();
   const { budget, payments } = useApp();
-  const inTime = [...debts].sort((a, b) => (nextDay(a, payments) < nextDay(b, payments) ? -1 : 1));
+  const dayOf = (debt: Debt) => nextDay(debt, debts, payments);
+  const inTime = [...debts].sort((a, b) => (dayOf(a) < dayOf(b) ? -1 : 1));
   const first = inTime[0];
   const fields: RecordField<Draft>[] = [
     {

@@ -14,7 +14,7 @@ import { merchantCategory } from '../statement/merchant';
 import { matchCatalogEntry } from '../subscriptions/catalog';
 import { nextRenewal } from '../subscriptions/renewal';
 import { openDebts } from '../wealth/debts';
-import { isAbout, TOLERANCE } from './bills';
+import { debtPaidBy, isAbout, SAME, TOLERANCE } from './bills';
 import { bestFirst, movementOf, type Paid } from './movementOf';
 
 // What subscriptions and debts take by themselves, and which movements show it.
@@ -136,9 +136,6 @@ function chargesOfDebt(debt: Debt, today: DayKey): Charge[] {
   });
 }
 
-/** People type 165 for 165,43. */
-const SAME = 1;
-
 type Shown = ReadonlyMap<Charge, Expense>;
 
 /**
@@ -195,7 +192,7 @@ function shownBy(
 export type Charges = { open: Charge[]; shown: Shown };
 
 /**
- * The subscriptions or debts that are paid as a bill: an open one has their name, or that of their service. Of two
+ * The subscriptions that are paid as a bill: an open one has their name, or that of their service. Of two
  * subscriptions to Netflix a bill stands for one only, the nearest in price: the other is still to be paid.
  */
 export function billedAmong<R extends { name: string; amount: number }>(
@@ -220,17 +217,10 @@ export function billedAmong<R extends { name: string; amount: number }>(
   return billed;
 }
 
-/** The debts that no bill asks for. A bill that was made for a debt says nothing of another one of its name. */
+/** The debts that no bill asks for. */
 function unbilledDebts(debts: readonly Debt[], bills: readonly HouseholdPayment[]): Debt[] {
-  const ofDebts = new Set(bills.map(({ debtId }) => debtId).filter(Boolean));
-  const others = debts
-    .filter(({ id }) => !ofDebts.has(id))
-    .map((debt) => ({ debt, name: debt.name, amount: debt.minPayment }));
-  const billed = billedAmong(
-    others,
-    bills.filter(({ debtId }) => !debtId),
-  );
-  return others.filter((one) => !billed.has(one)).map(({ debt }) => debt);
+  const billed = new Set(bills.map((bill) => debtPaidBy(bill, debts)));
+  return debts.filter((debt) => !billed.has(debt));
 }
 
 /**

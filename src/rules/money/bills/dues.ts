@@ -16,7 +16,7 @@ import { money, total } from '../amount';
 import { resolveBudgetCategory } from '../category';
 import type { BudgetCategory, Debt } from '../record';
 import { openDebts } from '../wealth/debts';
-import { isBillOfDebt, schoolBudgetKey, TOLERANCE } from './bills';
+import { debtPaidBy, isBillOfDebt, schoolBudgetKey, TOLERANCE } from './bills';
 import { type ChargeRecords, type Charges, chargesIn } from './charges';
 
 /** The records that tell what has to be paid. The app state will do as it is. */
@@ -116,7 +116,7 @@ function rowsOfBills(
     const payment = afterPause(stored, activeDays, today);
     const [first = payment, ...later] = untilDay(payment, lastOfMonth(today));
     const days = [first, ...later.filter(({ dueISO }) => monthOf(dueISO) === monthOf(today))];
-    const debt = [...owed.keys()].find((one) => isBillOfDebt(one)(payment));
+    const debt = debtPaidBy(payment, [...owed.keys()]);
     return days.map((one) => ({ one, debt, day: dueDay(one.dueISO) }));
   });
   return rows
@@ -293,7 +293,7 @@ export function monthOfDues(records: DueRecords, today: DayKey): MonthOfDues {
   for (const { day, amount } of chargesIn(records, today).shown.keys()) lay(day, 'paid', amount);
   for (const debt of records.debts) {
     // A bill of the debt has left its own mark.
-    if (records.payments.some(isBillOfDebt(debt))) continue;
+    if (records.payments.some(isBillOfDebt(debt, records.debts))) continue;
     for (const { dateISO, dueISO, amount } of debt.payments) {
       const on = dayOf(dateISO);
       lay(

@@ -2,14 +2,15 @@ import { addDays, type DayKey, dayKey } from '#/core/days';
 import { dueDay, isPending, markPaid, untilDay } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { Budget, Debt, Expense } from '../record';
-import { isAbout, isBillOfDebt, lastPaid, paidBefore, schoolBudgetKey, TOLERANCE } from './bills';
+import { openDebts } from '../wealth/debts';
+import { debtPaidBy, isAbout, lastPaid, paidBefore, schoolBudgetKey, TOLERANCE } from './bills';
 import { type BillToFind, bestFirst, MOST_EARLY, movementOf, type Paid } from './movementOf';
 
 type Ledger = { budget: Budget; debts: readonly Debt[] };
 
 /** The open debt that a bill belongs to. */
 export const debtOfBill = ({ debts }: Pick<Ledger, 'debts'>, payment: HouseholdPayment): Debt | undefined =>
-  debts.find((debt) => debt.balance > 0 && isBillOfDebt(debt)(payment));
+  debtPaidBy(payment, openDebts(debts));
 
 /** What a bill takes: of a debt, no more than is still owed. */
 export const amountOfBill = (ledger: Pick<Ledger, 'debts'>, payment: HouseholdPayment): number =>
