@@ -9,7 +9,7 @@ export const debts = {
     oneLate: 'One, and it’s late',
   },
   empty: {
-    title: 'You owe nothing',
+    title: 'No debts noted',
     description: 'If you have a card or a loan, add it here and see which month you’ll be debt-free.',
   },
   free: 'Debt-free in {{month}}',

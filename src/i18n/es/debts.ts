@@ -9,7 +9,7 @@ export const debts = {
     oneLate: 'Una, y con retraso',
   },
   empty: {
-    title: 'No debes nada',
+    title: 'Ninguna deuda apuntada',
     description: 'Si tienes una tarjeta o un préstamo, apúntalo aquí: verás en qué mes quedas libre.',
   },
   free: 'Libre en {{month}}',

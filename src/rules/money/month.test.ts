@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { addDays } from '#/core/days';
+import { normalizePayment } from '#/rules/household/payments';
 import { moneyWith } from './advice/records.fixture';
 import { stillToPay } from './bills/dues';
 import { withEndedIncome } from './budget/monthlies';
@@ -316,6 +317,16 @@ describe('what a month spent', () => {
       incomes: noted(list),
     })!;
     expect(deriveBudgetSummary(budget, { today: MAY })).toMatchObject({ availBase, overspending: isOver });
+  });
+
+  test.each([
+    [869, 900],
+    [870, 0],
+  ])('a deposit that comes back is all there is only while it covers the bills: %d', (amount, availBase) => {
+    const incomes = noted([[900, '', MAY, 'extra', false]]);
+    const budget = readBudget({ incomes, expenses: [spent(31, 'comida')] })!;
+    const payments = [normalizePayment({ name: 'Alquiler', amount, dueISO: '2026-05-28' })];
+    expect(deriveBudgetSummary(budget, { payments, today: MAY })).toMatchObject({ availBase });
   });
 
   test('nothing at all is an empty month', () => {

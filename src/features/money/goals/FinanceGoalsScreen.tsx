@@ -16,10 +16,10 @@ import { type Cushion, cushionOf, isEmergencyGoal } from '#/rules/money/wealth/e
 import {
   goalProjection,
   goalsInOrder,
-  hasDownPayment,
   isForDownPayment,
   leftToSave,
   neededToCatchUp,
+  nextPart,
   type PlannedGoal,
   toSave,
 } from '#/rules/money/wealth/goals';
@@ -463,10 +463,10 @@ function Details({
   onFund,
 }: PlannedGoal & { write: Write; onEdit: () => void; onFund: () => void }) {
   const { budget, debts } = useApp();
-  const { pmtRequired } = goalProjection(toSave(goal));
+  const { pmtRequired } = goalProjection(nextPart(goal));
   const income = regularIncome(budget);
-  const isBought = hasDownPayment(goal.kind);
-  const home = isBought ? affordableHome(goal, { budget, debts }) : null;
+  const isHome = goal.kind === 'house';
+  const home = isHome ? affordableHome(goal, { budget, debts }) : null;
   const day = parseDay(goal.deadlineISO);
   const items: Fact[] = [
     { label: t('financeGoals.detail.saved'), value: write(goal.saved) },
@@ -496,7 +496,7 @@ function Details({
   return (
     <View style={styles.details}>
       <Facts items={items} />
-      {isBought && income <= 0 ? (
+      {isHome && income <= 0 ? (
         <InColumn>
           <Words as="bodySmall" tone="secondary">
             {t('financeGoals.detail.noIncome')}

@@ -5,6 +5,8 @@ import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { dueDay, normalizePayment, paymentToAgendaEvent } from '#/rules/household/payments';
 import type { HouseholdPayment, PaymentRecurrence } from '#/rules/household/record';
+import { categoryName } from '#/rules/money/category';
+import { merchantCategory } from '#/rules/money/statement/merchant';
 import { addPayment, changePayment, removePayment } from '#/state/actions/bills';
 import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -25,7 +27,8 @@ type Draft = {
   name: string;
   amount: number | null;
   dueISO: string | null;
-  category: string;
+  /** Null until one is chosen: then the name tells it. */
+  category: string | null;
   recurrence: PaymentRecurrence;
 };
 
@@ -42,7 +45,7 @@ const draftOf = (bill: HouseholdPayment | null): Draft =>
         name: '',
         amount: null,
         dueISO: addDays(dayKey(), 7),
-        category: OTHER_KEY,
+        category: null,
         recurrence: 'monthly',
       };
 
@@ -66,8 +69,9 @@ export function BillSheet({
   const shown = useLatest(of, payments);
   const bill = shown && shown !== 'new' ? shown : null;
   const before = draftOf(bill);
+  const isOther = bill !== null && !CATEGORIES.includes(bill.category as 'otros');
   // A bill created by another feature (a debt, a trip) keeps its category, which can't be chosen here.
-  const hasOwnKind = bill !== null && !CATEGORIES.includes(bill.category as 'otros');
+  const hasOwnKind = isOther && bill.source !== 'manual';
 
   const fields: RecordField<Draft>[] = [
     {
@@ -114,11 +118,10 @@ export function BillSheet({
       kind: 'choice',
       label: t('payments.form.category'),
       when: () => !hasOwnKind,
-      options: CATEGORIES.map((key) => ({
-        key,
-        label: t(`payments.category.${key as 'otros'}`),
-        icon: categoryLook(key).icon,
-      })),
+      options: [
+        ...CATEGORIES.map((key) => ({ key, label: t(`payments.category.${key}`) })),
+        ...(isOther ? [{ key: bill.category, label: categoryName(budget.categories, bill.category) }] : []),
+      ].map((option) => ({ ...option, icon: categoryLook(option.key).icon })),
     },
     {
       key: 'recurrence',
@@ -148,11 +151,12 @@ export function BillSheet({
     name.trim() && !amount ? t('payments.form.noAmount') : null;
 
   function save(draft: Draft) {
+    const name = draft.name.trim();
     const form = {
-      name: draft.name.trim(),
+      name,
       amount: draft.amount ?? 0,
       dueISO: draft.dueISO ?? '',
-      category: draft.category,
+      category: draft.category ?? merchantCategory(name),
       recurrence: draft.recurrence,
     };
     if (bill) {

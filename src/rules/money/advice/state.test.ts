@@ -78,7 +78,8 @@ test('rent that was paid does not come again this month', () => {
     overdraftRisk: false,
     dti: 0.1,
     essentialMonthly: 1100,
-    emergencyFund: 400,
+    // What is saved for the motorbike lies on the account of 400, too.
+    emergencyFund: 199.9,
     firedCats: [{ key: 'ocio', spent: 200.5 }],
   });
 });

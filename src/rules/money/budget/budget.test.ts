@@ -26,6 +26,8 @@ test.each([
 test('what is known of the month keeps its sum, and the rest is shared out', () => {
   const budget = buildLocalBudget(1800, String, { rentAmount: 800, savePct: '5' });
   expect(limits(budget)).toEqual([280, 800, 126, 84, 189, 126, 105, 90]);
+  expect(limits(buildLocalBudget(1800, String, { rentAmount: 612.35 }))?.[1]).toBe(613);
+  expect(limits(buildBudgetFromAmounts(1800, { hogar: 612.35 }, String))?.[1]).toBe(613);
 });
 
 test('savings are what the user’s own amounts leave', () => {

@@ -187,11 +187,11 @@ export const isExpected = (budget: Earned, entry: IncomeEntry, today: DayKey = d
 
 /**
  * What a month has to live on. Where nothing comes every month, fifty from grandma aren't all that there is: the month has
- * what is planned for it, or more once more has come. Without a plan, an income counts while it covers what is spent.
+ * what is planned for it, or more once more has come. Without a plan, an income counts while it covers what is `needed`: spent, and still to pay.
  */
 function livedOn(
   budget: Budget,
-  { income, totalSpent, totalLimit }: { income: number; totalSpent: number; totalLimit: number },
+  { income, totalLimit, needed }: { income: number; totalLimit: number; needed: number },
   today: DayKey,
 ): number {
   const hasSalary = budget.incomes?.some(
@@ -202,7 +202,7 @@ function livedOn(
   const planned = totalLimit || (setup ? monthlyLimit : 0);
   if (planned > 0) return Math.max(planned, income);
   // What somebody thinks they spend, told on the first day, is no plan yet.
-  return income >= Math.max(totalSpent, monthlyLimit) ? income : 0;
+  return income >= Math.max(needed, monthlyLimit) ? income : 0;
 }
 
 export function deriveBudgetSummary(
@@ -219,9 +219,9 @@ export function deriveBudgetSummary(
   const income = incomeForMonth(budget, today);
   const totalSpent = spentForMonth(budget, today).total;
   const totalLimit = total(budget.categories.map(({ limit }) => limit));
-  const availBase = livedOn(budget, { income, totalSpent, totalLimit }, today);
-  const available = money(availBase - totalSpent);
   const toPay = stillToPay({ budget, payments, school, subscriptions, debts, activeDays }, today);
+  const availBase = livedOn(budget, { income, totalLimit, needed: totalSpent + toPay.all }, today);
+  const available = money(availBase - totalSpent);
   return {
     income,
     totalSpent,

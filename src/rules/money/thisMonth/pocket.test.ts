@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { readRecords } from '#/rules/readOnce';
 import { type Expense, type FinanceGoal, readAccount } from '../record';
 import { emergencyFundOf } from '../wealth/emergency';
+import { goalsInOrder } from '../wealth/goals';
 import { runwayDays } from '../wealth/runway';
 import { affordabilityCheck } from './affordability';
 import { goalsNow, goalsPlannedThisMonth, type PocketInput, pocketToday } from './pocket';
@@ -130,8 +131,11 @@ test.each([
   });
 });
 
-test('what was set aside for a free day is no goal after it, unless money was put there', () => {
-  const trip = { source: 'freeday:2026-04-18:x', deadlineISO: '2026-04-18' };
+test.each([
+  ['a free day', { source: 'freeday:2026-04-18:x' }],
+  ['a trip', { tripId: 't' }],
+])('what was set aside for %s is no goal after it, unless money was put there', (_, its) => {
+  const trip = { ...its, deadlineISO: '2026-04-18' };
   const goals = [
     goal({ id: 'house' }),
     goal({ ...trip, id: 'empty' }),
@@ -142,6 +146,14 @@ test('what was set aside for a free day is no goal after it, unless money was pu
     ['house', 'empty', 'kept'],
     ['house', 'kept'],
   ]);
+});
+
+test.each([
+  ['its deposit is next', 0, '2026-10-30'],
+  ['its deposit is there, and the rest is next', 600, '2028-04-30'],
+])('a flat is full when %s', (_, saved, fullISO) => {
+  const flat = goal({ kind: 'house', target: 3000, saved, downPaymentPct: 20 });
+  expect(goalsInOrder([flat], '2026-04-30')[0]?.fullISO).toBe(fullISO);
 });
 
 test('what has gone to goals this month is not promised a second time', () => {
@@ -250,7 +262,12 @@ describe('how long the money lasts', () => {
       { type: 'checking', balance: 50.5, emergency: true },
       { type: 'checking', balance: 900 },
     ];
-    expect(emergencyFundOf(readRecords(accounts, readAccount), [], [])).toBe(150.5);
+    const fund = (...goals: FinanceGoal[]) => emergencyFundOf(readRecords(accounts, readAccount), goals, []);
+    expect(fund()).toBe(150.5);
+    // The holiday's money lies on the savings account, not on the one for emergencies.
+    expect(fund(goal({ saved: 60 }))).toBe(90.5);
+    expect(fund(goal({ saved: 60, tripId: 't', deadlineISO: '2020-04-11' }))).toBe(150.5);
+    expect(fund(goal({ saved: 500 }), goal({ id: 'e', kind: 'emergency', saved: 40 }))).toBe(50.5);
   });
 
   test.each([

@@ -69,14 +69,16 @@ export const isReached = ({ target, saved }: Pick<FinanceGoal, 'target' | 'saved
 export const isSpent = ({ spentISO, saved, monthlyContribution }: FinanceGoal): boolean =>
   spentISO !== undefined && saved <= 0 && monthlyContribution <= 0;
 
+/** Whether the trip or the free day that it was for has come: its money is spent there. */
+export const hasHadItsDay = (goal: FinanceGoal, today: DayKey): boolean =>
+  (isOfFreeDay(goal) || Boolean(goal.tripId)) && goal.deadlineISO !== null && goal.deadlineISO < today;
+
 /**
- * The goals wherever they are listed or added up, without those that have paid for their thing. What was set aside for a free
- * day, and never put there, is forgotten after that day.
+ * The goals wherever they are listed or added up, without those that have paid for their thing. What was to be set aside for a
+ * trip or a free day, and never was, is forgotten after that day.
  */
 export function goalsNow(goals: Goals, today: DayKey = dayKey()): Goals {
-  const isOver = (goal: FinanceGoal) =>
-    isSpent(goal) ||
-    (isOfFreeDay(goal) && goal.saved <= 0 && goal.deadlineISO !== null && goal.deadlineISO < today);
+  const isOver = (goal: FinanceGoal) => isSpent(goal) || (goal.saved <= 0 && hasHadItsDay(goal, today));
   return goals.some(isOver) ? goals.filter((goal) => !isOver(goal)) : goals;
 }
 

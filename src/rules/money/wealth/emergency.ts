@@ -1,8 +1,9 @@
 import { type DayKey, dayKey, readDate } from '#/core/days';
+import { clamp } from '#/core/read';
 import { money, total } from '../amount';
 import { ordinaryMonth } from '../budget/split';
 import type { Account, Expense, FinanceGoal } from '../record';
-import { isPutInto } from '../thisMonth/pocket';
+import { hasHadItsDay, isPutInto } from '../thisMonth/pocket';
 import { emergencyTarget } from './goals';
 
 const EMERGENCY = /emergen|imprevisto|colch[oó]n|rainy|safety net/i;
@@ -15,7 +16,7 @@ export const isEmergencyGoal = ({ kind, title }: Pick<FinanceGoal, 'kind' | 'tit
 const isKeptForEmergencies = (account: Account): boolean =>
   account.type === 'savings' || account.emergency === true;
 
-/** What was put into emergency goals since somebody last noted what the accounts hold. */
+/** What was put into some goals since somebody last noted what the accounts hold. */
 function addedSince(
   accounts: readonly Account[],
   goals: readonly FinanceGoal[],
@@ -32,19 +33,23 @@ function addedSince(
 
 /**
  * What there is for bad days. The money of an emergency goal mostly lies on a savings account, so the two are not
- * added up: whichever holds more counts.
+ * added up: whichever holds more counts. That of other goals lies there, too, and is for something else.
  */
 export function emergencyFundOf(
   accounts: readonly Account[],
   goals: readonly FinanceGoal[],
   expenses: readonly Expense[],
+  today: DayKey = dayKey(),
 ): number {
-  const [kept, wanted] = [accounts.filter(isKeptForEmergencies), goals.filter(isEmergencyGoal)];
-  const onAccounts = total(kept.map(({ balance }) => balance));
-  return Math.max(
-    kept.length && wanted.length ? money(onAccounts + addedSince(kept, wanted, expenses)) : onAccounts,
-    total(wanted.map(({ saved }) => saved)),
-  );
+  const kept = accounts.filter(isKeptForEmergencies);
+  const wanted = goals.filter(isEmergencyGoal);
+  const others = goals.filter((goal) => !isEmergencyGoal(goal) && !hasHadItsDay(goal, today));
+  const inGoals = total(wanted.map(({ saved }) => saved));
+  if (!kept.length) return inGoals;
+  const balanceOf = (list: readonly Account[]) => total(list.map(({ balance }) => balance));
+  const forOthers = total(others.map(({ saved }) => saved)) - addedSince(kept, others, expenses);
+  const taken = clamp(forOthers, 0, balanceOf(kept.filter(({ emergency }) => !emergency)));
+  return Math.max(money(balanceOf(kept) + addedSince(kept, wanted, expenses) - taken), inGoals);
 }
 
 /** How long the money for bad days would last, at what an ordinary month really costs. */
@@ -77,7 +82,7 @@ export function cushionOf(
 ): Cushion | null {
   const { expenses: monthly, months } = ordinaryMonth(expenses, today);
   if (monthly <= 0 || !months) return null;
-  const saved = emergencyFundOf(accounts, goals, expenses);
+  const saved = emergencyFundOf(accounts, goals, expenses, today);
   const target = emergencyTarget({ monthlyExpenses: monthly });
   return {
     saved,

@@ -110,7 +110,7 @@ export type PlannedGoal = {
 export function goalsInOrder(goals: readonly FinanceGoal[], today: DayKey): PlannedGoal[] {
   const rank = ({ goal, fullISO }: PlannedGoal) => (isReached(goal) ? '~' : (fullISO ?? '9999'));
   return goals
-    .map((goal) => ({ goal, fullISO: goalProjection(toSave(goal), today).projectedISO }))
+    .map((goal) => ({ goal, fullISO: goalProjection(nextPart(goal), today).projectedISO }))
     .sort((a, b) => (rank(a) < rank(b) ? -1 : rank(a) > rank(b) ? 1 : 0));
 }
 

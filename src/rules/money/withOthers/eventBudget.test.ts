@@ -76,6 +76,8 @@ test('the usual plan keeps within what there is', () => {
   const amounts = (...question: Parameters<typeof usualEventPlan>) =>
     usualEventPlan(...question).map(({ amount }) => amount);
   expect(eventTotal({ items: usualEventPlan({ type: 'wedding', guests: 100 }) })).toBe(18_850);
+  const inMexico = usualEventPlan({ type: 'wedding', guests: 100, currency: 'MXN' });
+  expect(eventTotal({ items: inMexico })).toBe(377_000);
   expect(amounts({ type: 'party', guests: 10, targetBudget: 500 })).toEqual([164, 66, 39, 132, 56, 26, 16]);
   expect(amounts({ type: 'purchase', targetBudget: 2000 })).toEqual([1640, 180, 100, 60, 20]);
   expect(amounts({ type: 'purchase', targetBudget: 1 })).toEqual([1]);

@@ -3,11 +3,17 @@ import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { EVENT_TEMPLATES } from '#/data/money/events';
 import type { TextPair } from '#/i18n/pick';
+import { fromDollars } from '#/rules/freeday/plan';
 import { readMoney } from '../amount';
 import type { EventKind } from '../record';
 import type { ProposedItem } from './eventBudget';
 
-export type EventQuestion = { type: EventKind; guests?: number | null; targetBudget?: number | null };
+export type EventQuestion = {
+  type: EventKind;
+  guests?: number | null;
+  targetBudget?: number | null;
+  currency?: string;
+};
 
 export const guestsOf = (guests?: number | null): number => clamp(round(guests || 1), 1, 100_000);
 
@@ -24,13 +30,13 @@ function within(amounts: readonly number[], most: number): number[] {
 }
 
 /** What such an event usually costs. It works without a connection. */
-export function usualEventPlan({ type, guests, targetBudget }: EventQuestion): ProposedItem[] {
+export function usualEventPlan({ type, guests, targetBudget, currency }: EventQuestion): ProposedItem[] {
   const template = EVENT_TEMPLATES[type];
   const target = Math.max(0, round(targetBudget ?? 0));
   const people = guestsOf(guests);
   const hasShares = target > 0 && template.some(({ share }) => share);
   const usual = template.map(({ fixed = 0, perGuest = 0, share = 0 }) =>
-    round(hasShares ? target * share : fixed + perGuest * people),
+    round(hasShares ? target * share : fromDollars(fixed + perGuest * people, currency)),
   );
   const amounts = hasShares ? usual : within(usual, target);
   const plan = template
