@@ -3,8 +3,9 @@
  * the bundler serves the app: changes of the code show at once, but pages load more slowly.
  */
 import { spawn } from 'node:child_process';
-import { existsSync } from 'node:fs';
-import { connect } from 'node:net';
+import { once } from 'node:events';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { connect, createServer } from 'node:net';
 import { tsImport } from 'tsx/esm/api';
 import { EXPO, exportOwnApp, ROOT } from './export.mjs';
 import { serveFolder } from './serve.mjs';
@@ -22,6 +23,7 @@ const isForWork = process.argv[2] === 'dev';
 const appPort = Number(process.env.PORT ?? 8081);
 const [backendPort, proxyPort] = [appPort + 1, appPort + 2];
 const address = `http://localhost:${appPort}`;
+const dataFolder = `${ROOT}.data`;
 const hasOwnProxy = !process.env.TOLVEX_PROXY_URL;
 /** Settings from the environment replace those for the local servers. */
 const settings = {
@@ -44,6 +46,41 @@ const isTaken = (port) =>
     socket.on('connect', () => resolve(socket.destroy() !== null));
     socket.on('error', () => resolve(false));
   });
+
+function isAlive(pid) {
+  try {
+    return process.kill(pid, 0);
+  } catch (error) {
+    return error.code === 'EPERM';
+  }
+}
+
+/** Who has the data, or had it last. */
+function lastOwner(path) {
+  try {
+    return JSON.parse(readFileSync(path, 'utf8'));
+  } catch {
+    return null;
+  }
+}
+
+/**
+ * Two of these commands at once would destroy the database, so the first one leaves its process and its address beside it.
+ * It also keeps a port open: after a restart of the machine another process may have its number.
+ */
+async function claimData() {
+  const path = `${dataFolder}/running.json`;
+  const sign = createServer((socket) => socket.destroy()).listen(0, 'localhost');
+  await once(sign, 'listening');
+  const owner = lastOwner(path);
+  if (owner && isAlive(owner.pid) && (await isTaken(owner.port))) {
+    stop(
+      `TOLVEX already runs at ${owner.address}. To start it anew, end that one first (process ${owner.pid}).`,
+    );
+  }
+  mkdirSync(dataFolder, { recursive: true });
+  writeFileSync(path, JSON.stringify({ pid: process.pid, address, port: sign.address().port }));
+}
 
 function openBrowser() {
   const program = { darwin: 'open', win32: 'explorer' }[process.platform] ?? 'xdg-open';
@@ -91,6 +128,7 @@ async function serveFinished() {
   await serveFolder(folder, appPort);
 }
 
+await claimData();
 for (const port of hasOwnProxy ? [appPort, backendPort, proxyPort] : [appPort, backendPort]) {
   if (await isTaken(port)) {
     stop(`Port ${port} is taken: end what runs there, or start with PORT=${port + 10} npm start.`);
@@ -98,7 +136,7 @@ for (const port of hasOwnProxy ? [appPort, backendPort, proxyPort] : [appPort, b
 }
 
 const { startBackend } = await tsImport('../backend/server.ts', import.meta.url);
-const backend = await startBackend({ port: backendPort, folder: `${ROOT}.data` }).catch((error) =>
+const backend = await startBackend({ port: backendPort, folder: dataFolder }).catch((error) =>
   stop(`The backend could not start: ${error.message}`),
 );
 const { startProxy } = await tsImport('../backend/proxy/server.ts', import.meta.url);
