@@ -28,8 +28,8 @@ test('who adds the first reminder is asked once whether notices may come', async
   const browser = { permission: 'default', requestPermission: vi.fn(async () => 'default') };
   vi.stubGlobal('Notification', browser);
   const asked = vi.fn();
-  const leave = optionSheetSlot.host(({ title }, answer) => {
-    asked(title);
+  const leave = optionSheetSlot.host(({ title, message }, answer) => {
+    asked(title, message);
     answer('cancelled');
   });
   const app = createRunningApp();
@@ -46,7 +46,9 @@ test('who adds the first reminder is asked once whether notices may come', async
     const added = normalizeReminder({ title, dateISO })!;
     app.state.setReminders((all) => [...all, added]);
     await leaveApp();
-    await vi.waitFor(() => expect(asked).toHaveBeenCalledWith('¿Te aviso?'));
+    await vi.waitFor(() =>
+      expect(asked).toHaveBeenCalledWith('¿Te aviso?', expect.stringContaining('con la página abierta')),
+    );
   }
   expect(asked).toHaveBeenCalledOnce();
   app.state.setReminders([]);

@@ -2,7 +2,7 @@ import { noteFailure } from '#/core/failure';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { watchAppPhase } from '#/platform/appState';
-import { dismissNotices } from '#/platform/notifications';
+import { dismissNotices, REACHES_CLOSED_APP } from '#/platform/notifications';
 import { isHelping } from '#/services/crisisHelp';
 import { sweepMedicationNotices } from '#/services/notifications/medications';
 import { registerPushToken, sweepRemoteOrphans } from '#/services/notifications/mirror';
@@ -30,7 +30,7 @@ async function askForReminders(): Promise<void> {
   if (!reminders.isUnasked()) return;
   await afterToasts();
   if (isHelping.peek() || optionSheetSlot.isOpen()) return;
-  await mayRemind(t('notifications.prime.all'));
+  await mayRemind(t(REACHES_CLOSED_APP ? 'notifications.prime.all' : 'notifications.reliable.browserWhy'));
 }
 
 /** Updates the reminders whenever the records of these areas change. Returns a function that stops this. */
