@@ -1,8 +1,10 @@
-import { memo, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
 import { t } from '#/i18n/t';
+import { prepareToRead } from '#/rules/agenda/phrases';
 import type { WorkProject } from '#/rules/work/record';
+import { typedTask } from '#/rules/work/typedTask';
 import { showOptionSheet } from '#/services/optionSheet';
 import { addTask, removeProject } from '#/state/actions/work';
 import { type AppState, useAppNow } from '#/state/app';
@@ -56,6 +58,7 @@ function NewTask({
 }) {
   const { typography } = useTheme();
   const { ink, accent } = useAccentColours();
+  useEffect(() => void prepareToRead(), []);
   return (
     <>
       <View style={styles.sign}>
@@ -108,7 +111,8 @@ export const ProjectCard = memo(function ProjectCard({
   const done = tasks.filter((task) => task.done);
   const total = tasks.length;
   const add = (text: string) => {
-    if (addTask(app, text, id)) onType(id, '');
+    const { title, due } = typedTask(text);
+    if (addTask(app, title, id, 'user', { due, priority: 'normal' })) onType(id, '');
   };
   const head = (
     <ScalePressable

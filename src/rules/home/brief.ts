@@ -15,7 +15,10 @@ const MOST_CLAUSES = 2;
  * The day in one sentence, said in the morning only; null where there is nothing to say of it. What is proposed right
  * below it isn't said twice.
  */
-export function buildMorningBrief(signals: Signals, proposed?: ActionId): string | null {
+export function buildMorningBrief(
+  signals: Signals,
+  { proposed, isMeeting }: { proposed?: ActionId; isMeeting?: boolean } = {},
+): string | null {
   const { time, readiness, finance, bills, agenda, trip, day } = signals;
   // Whoever comes from a night at work has to sleep first.
   if (day.wasUpAllNight) return null;
@@ -41,6 +44,7 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
     count === 0 &&
       agenda.hasData &&
       !agenda.isTaken &&
+      !isMeeting &&
       !day.isHard &&
       !isToPay &&
       trip?.daysUntil !== 0 &&

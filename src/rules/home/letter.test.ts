@@ -321,6 +321,18 @@ test.each([
   expect(verifyNoInventedNumbers(text, { daysUntil: 5, budgetGap: 312.4 })).toBe(isTold);
 });
 
+test('a morning on which a group meets isn’t called clear', () => {
+  const now = at('10:00');
+  const state = {
+    ...stateWith({ agenda: [{ ...meeting('10:00'), date: '2026-05-20T10:00' }] }, now),
+    userBlueprint: null,
+  };
+  const briefs = [false, true].map(
+    (isMeeting) => buildHomeOrchestration(state, NONE, { now, isMeeting }).brief,
+  );
+  expect(briefs).toEqual(['Tu día está despejado.', null]);
+});
+
 test.each<[string, Partial<HomeState>, string | null]>([
   ['10:00', {}, null],
   ['10:00', { sleep: slept(8) }, 'Vienes con buena energía.'],

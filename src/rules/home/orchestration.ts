@@ -61,14 +61,16 @@ export function buildHomeOrchestration(
     now: Date;
     weather?: Outside | null;
     canOpen?: (route: RouteName) => boolean;
+    /** One of the user's groups meets today: the day isn't clear. */
+    isMeeting?: boolean;
   },
 ): Orchestration {
   const signals = collectSignals(state, options.weather ?? null, options.now);
   const isClosed = history.nba.dismissed.some(({ id, ms }) => id === BRIEF && dayKey(ms) === signals.today);
   const blueprint = blueprintOf(state.userBlueprint, state.profile);
-  const { canOpen } = options;
+  const { canOpen, isMeeting } = options;
   const { primary, secondary } = pickNextBestActions(signals, blueprint, history.nba, { most: 2, canOpen });
-  const brief = isClosed ? null : buildMorningBrief(signals, primary?.id);
+  const brief = isClosed ? null : buildMorningBrief(signals, { proposed: primary?.id, isMeeting });
   const delight = pickDelight(signals, history.delight);
   // In the morning the day in one sentence takes the place of a second proposal.
   const others = brief ? [] : secondary;

@@ -3,12 +3,27 @@ import { freeTimeOn, takenOn } from '#/rules/agenda/freeTime';
 import { readProject, readTimeBlock, type WorkProject } from './record';
 import { isActive, openTasks, workFocusSummary, workLoad } from './tasks';
 import { dayPlan, hoursFor, minutesOf, overlaps, proposedBlock, workedTimes } from './timeBlocks';
+import { typedTask } from './typedTask';
 
 const TODAY = '2026-05-12';
 
 const project = (tasks: object[], more = {}): WorkProject =>
   readProject({ id: 'p', name: 'Web', tasks, ...more })!;
 const titles = (items: { title: string }[]) => items.map(({ title }) => title).join(' ');
+
+test.each([
+  ['Enviar la factura el viernes', 'Enviar la factura', '2026-05-15'],
+  ['Send the invoice by Friday', 'Send the invoice', '2026-05-15'],
+  ['Enviar la factura hoy', 'Enviar la factura', TODAY],
+  ['Llamar a Ana mañana a las 10', 'Llamar a Ana mañana a las 10', '2026-05-13'],
+  ['Preparar la reunión del lunes', 'Preparar la reunión del lunes', null],
+  ['Prepare Monday meeting', 'Prepare Monday meeting', null],
+  ['Revisar el correo cada lunes', 'Revisar el correo cada lunes', null],
+  ['Capítulos 3-4', 'Capítulos 3-4', null],
+  ['Mañana', 'Mañana', null],
+])('the task “%s”', (line, title, due) =>
+  expect(typedTask(line, new Date(`${TODAY}T09:41`))).toEqual({ title, due }),
+);
 
 test.each([
   [

@@ -10,6 +10,7 @@ import {
   type Wish,
 } from '#/services/reminders/registry';
 import { liveGroup, seenParts } from './live';
+import { knownMeetings, type Meeting } from './meetings';
 import { knownGroups } from './myGroups';
 
 const BEFORE = [
@@ -22,6 +23,7 @@ const BEFORE = [
 export const reunionReminders: ReminderSource = {
   async wishes() {
     const wishes: Wish[] = [];
+    const meetings: Meeting[] = [];
     for (const group of (await knownGroups.get()) ?? []) {
       const { items = [] } = await seenParts(group.id);
       // The app names some groups itself, for a purpose that says nothing here.
@@ -29,9 +31,11 @@ export const reunionReminders: ReminderSource = {
       for (const item of items) {
         const reunion = item.type === 'reunion' && item.status === 'active' ? reunionStatus(item) : null;
         if (!reunion) continue;
+        const day = dayKey(new Date(reunion.dateISO));
+        meetings.push({ groupId: group.id, itemId: item.id, day, group: name, place: reunion.place });
         for (const [days, text] of BEFORE) {
           // At noon, wherever the user is.
-          const when = at(addDays(dayKey(new Date(reunion.dateISO)), -days), '12:00');
+          const when = at(addDays(day, -days), '12:00');
           if (!when) continue;
           const request: ReminderRequest = {
             title: name || t('community.reunion.notifTitle'),
@@ -42,6 +46,9 @@ export const reunionReminders: ReminderSource = {
         }
       }
     }
+    // The home shows them, too, and must not have to read all that is known of the groups.
+    if (JSON.stringify(await knownMeetings.get()) !== JSON.stringify(meetings))
+      await knownMeetings.set(meetings);
     return wishes;
   },
 };

@@ -4,6 +4,7 @@ import { noteFailure } from '#/core/failure';
 import { amountOr0 } from '#/core/read';
 import { slices } from '#/core/slices';
 import { signalsByPieces } from '#/rules/home/signals';
+import { knownMeetings } from '#/services/community/meetings';
 import { useAppNow } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
@@ -29,7 +30,7 @@ function useIsReady(visit: Date, isRead: boolean): boolean {
     const workOut = async () => {
       const pause = slices();
       for (const _ of signalsByPieces(app, visit)) await pause();
-      await warmWords.get();
+      await Promise.all([warmWords.get(), knownMeetings.get()]);
     };
     void workOut()
       .catch(noteFailure)

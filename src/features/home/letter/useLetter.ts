@@ -8,6 +8,7 @@ import { isUnsafeOutside } from '#/rules/home/sky';
 import { recordActionDone } from '#/rules/today/history';
 import type { OrchHistory } from '#/rules/today/record';
 import { hasAI } from '#/services/ai/hasAI';
+import { knownMeetings, meetingsOn } from '#/services/community/meetings';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { addMissing } from '#/state/actions/shopping';
@@ -26,7 +27,7 @@ function useMoment(visit: Date): Date {
   const phase = readFasting(app, now)?.phase;
   const { isHard } = app.dayNow;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the time counts only when one of the others has changed
-  return useMemo(() => (now > visit ? now : visit), [visit, phase, isHard]);
+  return useMemo(() => new Date(Math.max(Number(now), Number(visit))), [visit, phase, isHard]);
 }
 
 /**
@@ -47,10 +48,10 @@ export function useLetter(visit: Date) {
 
   const isUnsafe = isUnsafeOutside(weather);
   // biome-ignore lint/correctness/useExhaustiveDependencies: other weather that arrives later only counts for the next letter
-  const letter = useMemo(
-    (): Orchestration => buildHomeOrchestration(app, history, { now: moment, weather, canOpen }),
-    [app, history, moment, canOpen, isUnsafe],
-  );
+  const letter = useMemo((): Orchestration => {
+    const isMeeting = meetingsOn(knownMeetings.peek(), dayKey(moment)).length > 0;
+    return buildHomeOrchestration(app, history, { now: moment, weather, canOpen, isMeeting });
+  }, [app, history, moment, canOpen, isUnsafe]);
 
   const { primary, secondary, delight } = letter;
   useEffect(() => {
