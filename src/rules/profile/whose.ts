@@ -120,6 +120,15 @@ const kindsOf = remember((children: readonly Named[], pets: readonly Named[], us
   ] as const;
 });
 
+/** "Insulina de Hugo", "Insulin for Leo", "Leo's insulin" */
+const OF_A_NAME = /\s(?:de|para|of|for) (\p{Lu}\p{Ll}+)(?!\p{L})|(?<!\p{L})(\p{Lu}\p{Ll}+)['’]s(?!\p{L})/u;
+
+/** The name that words give as the owner's, and what they say without it; null where they give none. */
+export function ownerNamed(words: string): { name: string; rest: string } | null {
+  const found = OF_A_NAME.exec(words);
+  return found && { name: (found[1] ?? found[2])!, rest: words.replace(found[0], ' ').trim() };
+}
+
 const NOBODY: readonly Named[] = [];
 
 /**

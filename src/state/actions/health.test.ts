@@ -9,6 +9,7 @@ import { slots } from '../slots';
 import { moveEvent } from './agenda';
 import { removeWeight } from './body';
 import { addHealthEvent, saveNight, updateHealthEvent } from './health';
+import { toggleAvoided } from './profile';
 import { removeWorkout, saveWorkout } from './training';
 
 const newState = () => newApp().state;
@@ -170,4 +171,20 @@ test('a run that a watch has recorded is the run of the day; a walk isn’t', as
   removeWorkout(ran, 'hc_run');
   expect(ran.exercise[weekday]?.completed).toBe(false);
   expect((await recorded(79, 'walk')).exercise[weekday]?.completed).toBeFalsy();
+});
+
+test.each([
+  ['Soy celíaca', '', ['gluten']],
+  ['Mi hija es alérgica a los frutos secos', '', ['nuts']],
+  ['Alergias', 'huevo', ['eggs']],
+  ['Fiebre del heno', '', []],
+  ['Alergia al pescado del gato', '', []],
+])('"%s", noted with "%s" below it, is kept out of the dishes: %j', (title, notes, avoided) => {
+  const state = newState();
+  addHealthEvent(state, { type: 'condition', title, notes });
+  expect(state.profile?.restrictions ?? []).toEqual(avoided);
+  // Once it was taken off the list, only other words bring it back.
+  for (const thing of avoided) toggleAvoided(state, thing);
+  updateHealthEvent(state, state.healthEvents[0]!.id, { doctor: 'Dra. Gil' });
+  expect(state.profile?.restrictions ?? []).toEqual([]);
 });

@@ -1,5 +1,4 @@
 import { clockText, type DayKey, dayKey, minuteOfDay } from '#/core/days';
-import { noteFailure } from '#/core/failure';
 import { withLast, withoutId, withPatch } from '#/core/lists';
 import { capitalise, facts } from '#/core/text';
 import { t } from '#/i18n/t';
@@ -10,6 +9,7 @@ import { frequencyText } from '#/rules/health/medicationWords';
 import { slots } from '../slots';
 import type { Live } from '../store';
 import { forgetAdded, logActivity, noteTick } from './activity';
+import { askAboutNoted } from './noted';
 
 /** The dose of a clock time, "HH:MM". */
 export function toggleDose(app: Live, medId: string, time: string, day: DayKey = dayKey()): void {
@@ -47,8 +47,7 @@ export function saveMedication(app: Live, id: string, edit: MedicationEdit): voi
   if (!added) return;
   app.setMeds((meds) => withLast(meds, added));
   const { name, dose, category } = added;
-  if (app.profile?.dietStyle === 'keto')
-    void import('./profile').then(({ askAboutKeto }) => askAboutKeto(app, name)).catch(noteFailure);
+  askAboutNoted(app, name);
   logActivity(app, () => {
     const often = frequencyText(added);
     return {

@@ -3,11 +3,13 @@ import { readHabit } from '#/rules/habits/habit';
 import { buildHomeAgenda } from '#/rules/home/agenda';
 import { readCleaningTask } from '#/rules/household/chore';
 import { readPet } from '#/rules/pets/record';
+import { whoseIs } from '#/rules/profile/whose';
 import { chooseOption } from '#/services/optionSheet';
 import { newApp } from '../newApp.fixture';
 import { buildExecutor } from '../tools/executor';
 import { askForNamed } from './named';
 import { removePet } from './pets';
+import { askWhose } from './profile';
 import { addReminder } from './reminders';
 
 vi.mock('#/services/optionSheet', () => ({ chooseOption: vi.fn() }));
@@ -54,4 +56,29 @@ test('nobody is called for a dog that has died, unless they want to keep it', as
   vi.mocked(chooseOption).mockResolvedValueOnce(false);
   await remove();
   expect(left()).toHaveLength(before.length - 1);
+});
+
+test.each([
+  ['Insulina rápida de Hugo', 'Hugo'],
+  ['Leo’s insulin', 'Leo'],
+  ['Insulin for Leo', 'Leo'],
+  ['Diabetes de Hugo', 'Hugo'],
+  ['Insulina de Marta', null],
+  ['Insulina de mi hijo', null],
+  ['Insulina de Lantus', null],
+  ['Enfermedad de Crohn', null],
+  ['Linfoma de Hodgkin', null],
+])('%s: whose it is may be asked, and by then known', async (noted, name) => {
+  const app = newApp().state;
+  app.setUser({ name: 'Marta Gil' } as never);
+  app.setProfile({ kids: { has: true, count: 1, ages: [] } });
+  vi.mocked(chooseOption).mockReset().mockResolvedValueOnce(true);
+  await askWhose(app, noted);
+  expect(app.children.map((child) => child.name)).toEqual(name ? [name] : []);
+  expect(vi.mocked(chooseOption)).toHaveBeenCalledTimes(name ? 1 : 0);
+  if (!name) return;
+  expect(whoseIs(noted, app)).toBe('child');
+  // All children have a name now.
+  await askWhose(app, 'Insulina de Vera');
+  expect(vi.mocked(chooseOption)).toHaveBeenCalledTimes(1);
 });
