@@ -327,6 +327,13 @@ const linesBeside = ({ title, notes }: HealthEvent, known: ToldOfHealth): string
 export const ownConditions = (known: ToldOfHealth, today: DayKey = dayKey()): string[] =>
   stillHeld(conditionsOf(known, today)).map(({ event }) => event.title);
 
+/** What is noted of those for whom somebody cares: their illnesses and what they take, as it was written. */
+export const othersHealth = (known: ToldOfHealth, today: DayKey = dayKey()): string[] =>
+  [
+    ...(known.healthEvents ?? []).filter(({ type }) => type === 'condition').map(({ title }) => title),
+    ...(known.meds ?? []).filter((medicine) => !isFinished(medicine, today)).map(({ name }) => name),
+  ].filter((noted) => whoseIs(noted, known) !== 'mine');
+
 const stillHeld = ({ noted, holds }: Conditions): Noted[] =>
   noted.filter(({ event }) =>
     [...meaningsOf(event.title)].every((meaning) => STAYS_TOLD.has(meaning) || holds(event, meaning)),

@@ -9,7 +9,7 @@ import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
 import { recipesFromExpiring } from '../meals/pantryRecipes';
 import { adjustExerciseDay } from '../training/adjustDay';
-import { bodyFact, healthFact } from './person';
+import { bodyFact, healthFact, limitsFact } from './person';
 import { aiSuggestDestinations } from './prompts/destinations';
 import { aiFreeDayIdeas } from './prompts/freeDay';
 import { aiFreeDayPlan } from './prompts/freeDayPlan';
@@ -101,8 +101,9 @@ test('what proposes movement is told this person’s own conditions as they were
   }));
   const key = keyOf(STORAGE_KEYS.HEALTH_EVENTS);
   await createStored<unknown>({ key, initial: [], read: (value) => value }).set(noted);
-  expect(await bodyFact()).toContain('historial de salud: Hernia discal L5-S1.');
+  expect(await bodyFact()).toMatch(/historial de salud: Hernia discal L5-S1\.$/);
   expect(await healthFact()).toBeNull();
+  expect(await limitsFact()).toMatch(/ De quienes cuida, no de esta persona: Asma de mi hijo\.$/);
 });
 
 test('what proposes movement hears what only the medicines tell', async () => {

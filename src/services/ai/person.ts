@@ -1,6 +1,6 @@
 import { listOr, own } from '#/core/read';
 import { pick, type TextPair } from '#/i18n/pick';
-import { healthOf, injuriesOf, ownConditions } from '#/rules/profile/health';
+import { healthOf, injuriesOf, othersHealth, ownConditions } from '#/rules/profile/health';
 import { type Limits, limitsOf, screen } from '#/rules/profile/safety';
 import { trainingLimitationsText } from '#/rules/therapy/bodyCare';
 import { asData } from './ask';
@@ -168,12 +168,21 @@ export async function bodyFact(say: Say = pick): Promise<string | null> {
   return [await healthFact(say), conditions, exercise].filter(Boolean).join(' ') || null;
 }
 
+/** Whoever asks what to give their son for a snack needn't say again that he has diabetes. */
+async function othersFact(say: Say): Promise<string | null> {
+  const noted = othersHealth(await toldOfHealth());
+  return fact(
+    say('De quienes cuida, no de esta persona', 'Of those they care for, not of this person'),
+    noted.slice(-MOST_CONDITIONS),
+  );
+}
+
 /**
  * All that no proposal may overlook, whether it is a dish, a workout, a habit, a goal or a day out: what somebody must not
  * eat, and their health. `heedLimits` is the rule that goes with it. `said` are restrictions that were told just now.
  */
 export async function limitsFact(said?: unknown, say: Say = pick): Promise<string | null> {
-  const known = [await avoidedFact(said, say), await bodyFact(say)];
+  const known = [await avoidedFact(said, say), await bodyFact(say), await othersFact(say)];
   return known.filter(Boolean).join(' ') || null;
 }
 
