@@ -196,7 +196,7 @@ export function useCapture() {
     const params = offer?.params ?? paramsFromFields(domain, fields);
     if (domain === 'events') {
       const { title, date, notes, category } = params as Record<string, string>;
-      // Not with the assistant's action, which would set an event without a date to the current time.
+      // Not with the assistant's action, which would set an event without a date to today.
       const event = {
         title: title!,
         date,
