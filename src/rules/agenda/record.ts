@@ -58,6 +58,7 @@ export type AgendaEvent = {
   completedToday?: DayKey | null;
   /** Of one that repeats: the last days that were ticked off, ascending. */
   tickedDays?: DayKey[];
+  /** "app" while nobody has named its hour: then it is no appointment, and waits if it isn't done that day. */
   placedBy?: string;
   source?: string;
   paymentId?: string;

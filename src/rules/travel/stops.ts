@@ -1,8 +1,10 @@
-import { readClock, twoDigits } from '#/core/days';
+import { clockText, readClock, twoDigits } from '#/core/days';
 import { facts, fold } from '#/core/text';
 import { shownOn } from '#/rules/agenda/day';
 import { isHourOpen } from '#/rules/agenda/filed';
+import { readPhrases } from '#/rules/agenda/phrases';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import { readTime } from '#/rules/agenda/timeReading';
 import { isFlight } from '#/rules/agenda/titles';
 import { DINNER } from '#/rules/agenda/usualHours';
 import type { ItineraryBlock, Trip } from './record';
@@ -48,12 +50,22 @@ function stopsOf(trip: Trip): Stop[] {
   );
 }
 
-/** The stops that can be made: on the day of the flight somebody is still at home until it leaves. */
-export function stopsAhead(trip: Trip, agenda: readonly AgendaEvent[]): Stop[] {
-  const flights = shownOn(agenda, trip.startISO).filter(
+/** When somebody leaves, as the trip tells ("Vuelo 18:30") or a flight in the agenda. Empty where neither does. */
+function departureOf({ startISO, transport }: Trip, agenda: readonly AgendaEvent[]): string {
+  const said = startISO && readTime(readPhrases(transport));
+  const flights = shownOn(agenda, startISO).filter(
     (event) => isFlight(event) && !isHourOpen(event) && event.source !== 'travel',
   );
-  return stopsOf(trip).filter((stop) => !flights.some(({ date }) => stop.date <= date));
+  return [
+    ...(said ? [`${startISO}T${clockText(said.hour * 60 + said.minute)}`] : []),
+    ...flights.map(({ date }) => date),
+  ].reduce((last, date) => (date > last ? date : last), '');
+}
+
+/** The stops that can be made: until they leave, everybody is still at home. */
+export function stopsAhead(trip: Trip, agenda: readonly AgendaEvent[]): Stop[] {
+  const departure = departureOf(trip, agenda);
+  return stopsOf(trip).filter(({ date }) => date > departure);
 }
 
 const isOf = (trip: Trip, { source, tripId }: AgendaEvent) => source === 'travel' && tripId === trip.id;

@@ -143,12 +143,14 @@ test('stops in the agenda follow the plan and keep what the user did to them', (
   expect(followTrip([], before, moved)).toEqual([]);
 });
 
-test('on the day of an evening flight no stop takes place before it', () => {
-  const flight = (more: object) =>
-    normalizeEvent({ id: 'f', title: 'Vuelo a Lisboa', date: '2026-06-01T18:30', ...more })!;
-  const titles = (more: object) => withStops([flight(more)], trip()).map(({ title }) => title);
-  expect(titles({})).toEqual(['Vuelo a Lisboa', 'Cena', 'Belém', 'Chiado']);
-  expect(titles({ title: 'Dentista' })).toContain('Alfama');
+test.each([
+  ['a flight in the agenda', 'Vuelo a Lisboa', '', ['Cena', 'Belém', 'Chiado']],
+  ['the flight of the trip', 'Dentista', 'Iberia, 18:30', ['Cena', 'Belém', 'Chiado']],
+  ['another appointment', 'Dentista', 'Iberia', ['Alfama', 'Cena', 'Belém', 'Chiado']],
+])('on the first day, the stops behind %s', (_, title, transport, expected) => {
+  const event = normalizeEvent({ id: 'f', title, date: '2026-06-01T18:30' })!;
+  const [, ...stops] = withStops([event], trip({ transport }));
+  expect(stops.map((stop) => stop.title)).toEqual(expected);
 });
 
 test('the costs reckon with three stars and a room for two, and add up in other money', () => {
