@@ -96,6 +96,8 @@ export const rides = {
     sentHint_other:
       'If it went out fine, I mark the {{count}} days as PAID and reset the counter for the next cycle.',
     yes: 'Yes, mark as paid',
+    yesPlanned: 'Yes, and it is part of the {{amount}} I expect each month',
+    yesBesides: 'Yes, and it comes on top of the {{amount}} I expect each month',
     notYet: 'Not yet',
     closed: 'Cycle closed',
     closedHint: 'Everything archived. New cycle at zero.',

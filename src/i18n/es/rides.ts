@@ -94,6 +94,8 @@ export const rides = {
     sentHint_other:
       'Si salió bien, marco los {{count}} días como PAGADOS y el contador vuelve a cero para el próximo ciclo.',
     yes: 'Sí, marcar pagado',
+    yesPlanned: 'Sí, y ya cuenta en los {{amount}} que espero al mes',
+    yesBesides: 'Sí, y se suma a los {{amount}} que espero al mes',
     notYet: 'Todavía no',
     closed: 'Ciclo cerrado',
     closedHint: 'Todo archivado. Ciclo nuevo en cero.',

@@ -64,6 +64,8 @@ export type RideBilling = {
   signatureStyle: SignatureStyle;
   signatureInk: (typeof INKS)[number];
   entries: RideEntry[];
+  /** Whether the user plans their month with this money; null until they have been asked. */
+  isPay: boolean | null;
   /** The newest first, at most 60. */
   invoices: RideInvoice[];
   /** How many cycles have been closed, also those no longer listed. Documents are numbered by it. */
@@ -115,6 +117,7 @@ export const normalizeRideBilling: (raw: object) => RideBilling = readOnce<RideB
     dateStyle: oneOf(raw.dateStyle, ['medium', 'numeric'] as const, 'long'),
     signatureStyle: oneOf(raw.signatureStyle, SIGNATURES, 'clasica'),
     signatureInk: raw.signatureInk === 'negro' ? 'negro' : 'azul',
+    isPay: typeof raw.isPay === 'boolean' ? raw.isPay : null,
     entries: readRecords(raw.entries, readRideEntry),
     invoices,
     closed: Math.max(amountOr0(raw.closed), invoices.length),

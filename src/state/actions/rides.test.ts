@@ -23,10 +23,10 @@ test('a day marked while the record is still being read is added to what was sto
 });
 
 describe('the days that are billed', () => {
-  const close = (direction: 'cobro' | 'pago', budget: Partial<Budget>) => {
+  const close = (direction: 'cobro' | 'pago', budget: Partial<Budget>, isPay?: boolean) => {
     const { state } = newApp();
     state.setBudget((now) => ({ ...now, setup: true, ...budget }));
-    state.setRideBilling({ defaultPrice: 20, direction, concept: 'Canguro' });
+    state.setRideBilling({ defaultPrice: 20, direction, concept: 'Canguro', isPay });
     for (const day of ['2026-05-04', '2026-05-05', '2026-05-06']) toggleRide(state, day);
     const model = buildInvoiceModel(normalizeRideBilling(state.rideBilling), { currency: '€' })!;
     closeCycle(state, model);
@@ -36,6 +36,11 @@ describe('the days that are billed', () => {
   test('are the salary of whoever lives on them', () => {
     expect(close('cobro', { income: 60 }).incomes).toMatchObject([{ amount: 60, source: 'salary' }]);
     expect(close('cobro', { income: 900 }).incomes).toMatchObject([{ amount: 60, source: 'freelance' }]);
+  });
+
+  test('are what their user has said they are', () => {
+    expect(close('cobro', { income: 900 }, true).incomes).toMatchObject([{ source: 'salary' }]);
+    expect(close('cobro', { income: 60 }, false).incomes).toMatchObject([{ source: 'freelance' }]);
   });
 
   test('are paid once where the payment was noted by hand', () => {

@@ -49,11 +49,8 @@ export function closeCycle(
     bookAutoExpense(app, from, { amount, category: 'otros', note }, billed);
   } else {
     const note = name ? { es: name, en: name } : { es: 'Días cobrados', en: 'Billed days' };
-    // Whoever lives on these days has planned the month with them.
-    const livesOnIt = app.budget.incomes?.some(
-      ({ autoKey, source }) => source === 'salary' && autoKey?.startsWith('auto:rides:'),
-    );
-    const category = livesOnIt || looksLikeSalary(app.budget, amount, dayKey(now)) ? 'salary' : 'freelance';
+    const isPay = next.isPay ?? looksLikeSalary(app.budget, amount, dayKey(now));
+    const category = isPay ? 'salary' : 'freelance';
     bookAutoIncome(app, from, { amount, category, note });
   }
   return true;

@@ -141,6 +141,7 @@ export function routeMovements(
       amount,
       flow: flow as StatementLine['flow'],
       category: flow === 'out' ? merchantCategory(name) : OTHER_KEY,
+      ...(isRefund && { source: 'refund' as const }),
       currency: textOr(told.currency),
       detail: { from: email.from, raw: [email.subject] },
     };

@@ -233,10 +233,12 @@ function matchOwn(
     const same = (others.get(toCents(line.amount)) ?? []).filter(
       (other) =>
         !other.taken &&
-        // A client may pay by a transfer that names nothing else.
+        // A client may pay by a transfer that names nothing else: an invoice, or what the user has called an income before.
         (other.flow === line.flow ||
           (other.isFromGoal && line.flow !== 'in') ||
-          (other.isInvoice && line.flow === 'transfer' && !line.isSent)) &&
+          ((other.isInvoice || (other.isFromBank && other.flow === 'in')) &&
+            line.flow === 'transfer' &&
+            !line.isSent)) &&
         (other.accountId === null || accountId === null || other.accountId === accountId) &&
         // A bank names the same day again, even where it writes the line in another way. A shop's e-mail doesn't.
         other.times.some(
@@ -256,6 +258,8 @@ function matchOwn(
       const isTelling = toCents(line.amount) % 100 !== 0 || (!isFromBank && line.amount >= tellingSum);
       const hasCents = isTelling && !names.some(matchCatalogEntry);
       if (own === purpose) return !names.length || isOnDay || hasCents;
+      // A dinner noted as leisure is the restaurant's of that day.
+      if (isOnDay && hasCents) return true;
       // Pay comes once: one that was noted a day later is the same.
       return (own === null || purpose === null) && (isOnDay || hasCents || line.flow === 'in');
     };

@@ -626,6 +626,36 @@ test.each([
     },
     ['likely out'],
   ],
+  [
+    'what was typed under another category, on the same day and to the cent',
+    '2026-06-05,RESTAURANTE EL PINO,-61.35\n2026-06-05,BAR SOL,-5',
+    {
+      categories: [{ key: 'ocio' }, { key: 'transporte' }, { key: 'comida' }],
+      expenses: [
+        { amount: 61.35, category: 'ocio', note: 'Cumple de Leo', date: '2026-06-05' },
+        { amount: 5, category: 'transporte', note: 'Taxi', date: '2026-06-05' },
+      ],
+    },
+    ['likely out', 'new out'],
+  ],
+  [
+    'a transfer that the user had called an income, when its account was named',
+    '2026-06-28,TRANSFERENCIA DE ESTUDIO PLA,900\n2026-06-28,TRANSFERENCIA ENVIADA,-900',
+    {
+      incomes: [
+        {
+          amount: 900,
+          source: 'other',
+          note: 'Estudio Pla',
+          date: '2026-06-28',
+          origin: 'statement',
+          accountId: 'a',
+          importId: 'a',
+        },
+      ],
+    },
+    ['likely transfer', 'new transfer'],
+  ],
 ])('known again: %s', (_, rows, budget, known) => expect(matched(rows, budget)).toEqual(known));
 
 test('subscriptions and their price rises are found', () => {
