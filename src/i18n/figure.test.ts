@@ -47,4 +47,6 @@ test.each([
   expect([drawnSign('kg'), standsBefore('COL$'), standsBefore('kg')]).toEqual(['kg', true, false]);
   // Whoever reads it elsewhere knows "$" as another currency.
   expect(moneyForOthers(5, 'COP')).toBe('COL$5');
+  // So is an invoice in English.
+  expect(moneyForOthers(1250, 'EUR', 'en')).toBe('€1,250');
 });

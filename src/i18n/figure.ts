@@ -9,13 +9,15 @@ let region: string | null | undefined;
 const formats = new Map<string, Intl.NumberFormat>();
 
 function write(value: number, least: number, most: number, lang: Lang): string {
-  const key = `${lang}${least}${most}`;
+  // An English invoice from a Spanish app is read elsewhere: it asks for "€1,250".
+  const isForOthers = lang === 'en' && getLang() !== 'en';
+  const key = `${lang}${isForOthers}${least}${most}`;
   try {
     let format = formats.get(key);
     if (!format) {
       // Without a country there may be a larger area: "419" is Latin America.
       region ??= deviceRegion() ?? deviceLocales()[0]?.region ?? null;
-      format = new Intl.NumberFormat(region ? `${lang}-${region}` : lang, {
+      format = new Intl.NumberFormat(region && !isForOthers ? `${lang}-${region}` : lang, {
         minimumFractionDigits: least,
         maximumFractionDigits: most,
       });

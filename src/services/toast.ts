@@ -16,6 +16,9 @@ export type ToastRequest = {
   action?: { label: string; onPress: () => void };
 };
 
+/** How long a message with a button stays: long enough to read it and to decide. */
+export const DECIDING_MS = 6000;
+
 export const toastSlot = createOverlaySlot<ToastRequest>((toast, answer) => {
   nativeAlert(toast.title ?? '', toast.message);
   answer(true);

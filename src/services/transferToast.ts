@@ -53,8 +53,6 @@ function tell(summary: TransferSummary): void {
     tone: isNothing ? 'info' : 'success',
     color: toneColor,
     message: [done, open].filter(Boolean).join(' ') || undefined,
-    // Something to decide takes longer to read than a way to what was added.
-    durationMs: summary.action && 6000,
     action:
       summary.action ??
       (targetRoute

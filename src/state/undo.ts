@@ -2,13 +2,9 @@ import { t } from '#/i18n/t';
 import { showToast, type ToastRequest } from '#/services/toast';
 import type { Live } from './store';
 
-/** How long the toast with "undo" stays: long enough to read it and to decide. */
-export const UNDO_MS = 6000;
-
 /** Tells what was done, with a button that takes it back. */
 export const offerUndo = (note: string | ToastRequest, takeBack: () => void): void =>
   showToast({
-    durationMs: UNDO_MS,
     ...(typeof note === 'string' ? { message: note } : note),
     action: { label: t('common.undo'), onPress: takeBack },
   });

@@ -36,6 +36,7 @@ test.each<[string, string | ToastRequest, number]>([
   ['a plain text', 'Hecho', 2800],
   ['a failure', { message: 'Hecho', tone: 'error' }, 3600],
   ['a message with its own duration', { message: 'Hecho', tone: 'error', durationMs: 1000 }, 1000],
+  ['one that can be taken back', { message: 'Hecho', action: { label: 'Deshacer', onPress() {} } }, 6000],
   ['a message with a duration of zero', { message: 'Hecho', durationMs: 0 }, 2800],
 ])('%s stays as long as it takes to read', (_, toast, stay) => {
   vi.useFakeTimers();

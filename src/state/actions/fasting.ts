@@ -21,7 +21,6 @@ import { chooseOption } from '#/services/optionSheet';
 import { afterToasts, showToast, type ToastRequest } from '#/services/toast';
 import type { AppState } from '../running';
 import type { Live } from '../store';
-import { UNDO_MS } from '../undo';
 import { logActivity } from './activity';
 
 /** A fast that ends before this share of its planned hours isn't celebrated. */
@@ -209,7 +208,7 @@ export function endFast(app: Live, now: Date = endOf(app.fasting)): FastEndResul
 
 /** Says that a fast has ended, and offers to take that back. */
 export const tellEnded = (takeBack: () => void, said: ToastRequest = { message: t('fasting.ended') }): void =>
-  showToast({ durationMs: UNDO_MS, ...said, action: { label: t('common.undo'), onPress: takeBack } });
+  showToast({ ...said, action: { label: t('common.undo'), onPress: takeBack } });
 
 /** The fast that began at this moment goes on: others that were begun since then never were. */
 function goOnSince(app: Live, startedAt: string): void {

@@ -14,9 +14,10 @@ import {
   upsertNote,
 } from '#/rules/notes/notes';
 import { type DocSummary, documentName, type Note, type Recording } from '#/rules/notes/record';
+import { DECIDING_MS } from '#/services/toast';
 import { createStored } from '#/storage/stored';
 import type { Live } from '../store';
-import { UNDO_MS, withUndo } from '../undo';
+import { withUndo } from '../undo';
 import { logActivity } from './activity';
 
 // ---------- notes ----------
@@ -85,7 +86,7 @@ export async function deleteLeftSounds(app: Live): Promise<void> {
 function leaveSound(app: Live, uri: string | null | undefined): void {
   if (!uri) return;
   left.set((uris) => [...uris, uri]).catch(noteFailure);
-  setTimeout(() => void deleteLeftSounds(app).catch(noteFailure), 2 * UNDO_MS);
+  setTimeout(() => void deleteLeftSounds(app).catch(noteFailure), 2 * DECIDING_MS);
 }
 
 // ---------- recordings ----------

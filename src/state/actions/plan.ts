@@ -332,9 +332,6 @@ export const isPlanShown = (): boolean =>
 
 let running: Promise<PlanProblem | null> | null = null;
 
-/** Long enough to look the new week over. */
-const TIME_TO_REGRET_MS = 10_000;
-
 /**
  * Makes a new week: meals, shopping list, training. Only one is made at a time: whoever asks meanwhile gets the same
  * promise. A toast says when it is done, on whatever screen the user is by then. Answers what failed, null for nothing.
@@ -362,15 +359,13 @@ export function remakePlan(app: AppState, only?: PlanPart): Promise<PlanProblem 
       const undo = takeBack && { label: t('common.undo'), onPress: takeBack };
       if (problem) {
         // The plan's own page tells what failed. What came all the same may have replaced a week that was liked better.
-        if (isShown && undo)
-          showToast({ message: t('exercise.newWeek'), action: undo, durationMs: TIME_TO_REGRET_MS });
+        if (isShown && undo) showToast({ message: t('exercise.newWeek'), action: undo });
         if (!isShown)
           showToast({
             tone: 'error',
             title: t('miplan.failed.title'),
             message: whyNot({ problem, said }),
             action: undo,
-            ...(undo && { durationMs: TIME_TO_REGRET_MS }),
           });
         return problem;
       }
@@ -386,7 +381,6 @@ export function remakePlan(app: AppState, only?: PlanPart): Promise<PlanProblem 
         tone: 'success',
         message: t(hasAI() ? 'miplan.ready' : 'miplan.readyAlone'),
         action: isShown ? undo : see,
-        durationMs: TIME_TO_REGRET_MS,
       });
       return null;
     });

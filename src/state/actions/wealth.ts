@@ -2,6 +2,8 @@ import { dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { fmtMoney } from '#/i18n/money';
+import { inBoth } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { buildSavedFact, VALUE_SOURCES } from '#/rules/money/advice/saved';
@@ -178,7 +180,7 @@ export function deleteMovement(app: Live, { kind, entry }: Movement, name: strin
     module: 'budget',
     kind: 'budget.tx.delete',
     source: 'user',
-    title: name,
+    title: inBoth(() => t('ledger.detail.removed', { name })),
     subtitle: fmtMoney(entry.amount, app.budget.currency),
   }));
 }

@@ -206,5 +206,5 @@ const styles = StyleSheet.create({
   atEnd: { marginRight: -4 },
   input: { position: 'absolute', top: -6, left: 0, right: -6, bottom: -6, padding: 0, margin: 0 },
   /** A single digit is narrower than a field may be. */
-  toEnd: { textAlign: 'right', paddingRight: 10 },
+  toEnd: { textAlign: 'right', paddingRight: 6 },
 });

@@ -144,7 +144,6 @@ export function DaySheet({ visible, onClose }: { visible: boolean; onClose: () =
     // so the app asks.
     showToast({
       message: t('cycle.log.isPeriod'),
-      durationMs: 8000,
       action: { label: t('cycle.log.isPeriodYes'), onPress: () => savePeriod(app, { startISO: today }) },
     });
   };

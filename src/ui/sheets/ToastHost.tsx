@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { AccessibilityInfo, Platform, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { focusAgain, isByKeyboard, isField, lastUsed } from '#/platform/pageFocus';
-import { type ToastRequest, type ToastTone, toastSlot } from '#/services/toast';
+import { DECIDING_MS, type ToastRequest, type ToastTone, toastSlot } from '#/services/toast';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -20,8 +20,10 @@ const TONES: Record<ToastTone, { icon: string; color: string }> = {
   warn: { icon: 'warning', color: '#B45309' },
 };
 
-const stayOf = ({ durationMs, tone }: ToastRequest) =>
-  Number(durationMs) > 0 ? Number(durationMs) : tone === 'error' ? 3600 : 2800;
+function stayOf({ action, durationMs, tone }: ToastRequest): number {
+  if (action) return DECIDING_MS;
+  return Number(durationMs) > 0 ? Number(durationMs) : tone === 'error' ? 3600 : 2800;
+}
 
 /** From a form to "Undo" the tab key may have to pass thirty other controls. */
 const BY_KEYBOARD_MS = 20_000;

@@ -1,6 +1,5 @@
 import { t } from '#/i18n/t';
 import { showToast } from '#/services/toast';
-import { UNDO_MS } from '#/state/undo';
 import type { Stored } from '#/storage/stored';
 
 /** Removes an item from a list, and offers an undo that restores it in its old position. */
@@ -9,7 +8,6 @@ export function removeFrom<T>(list: Stored<T[]>, item: T, message: string, remov
   remove();
   showToast({
     message,
-    durationMs: UNDO_MS,
     action: {
       label: t('common.undo'),
       onPress: () => void list.set((now) => [...now.slice(0, at), item, ...now.slice(at)]),

@@ -165,14 +165,17 @@ const Register = memo(function Register({ start, openedOn, onClose, onBooked }: 
   }
 
   const amount = Number(entry.typed) || 0;
+  const sentence = isSaying ? entry.sentence.trim() : '';
   const form: EntryForm = {
-    entry,
+    // Beside an amount, the sentence only tells what it was for.
+    entry: { ...entry, note: entry.note || (amount > 0 ? sentence : '') },
     amount,
     currency,
     change,
     onAdd: (deed) =>
       once(() => {
         if (amount > 0) return book(deed, t('budget.register.noted', { amount: fmtMoney(amount, currency) }));
+        if (sentence) return understand();
         showToast({
           title: t('budget.register.noAmount'),
           message: t('budget.register.aboveZero'),
