@@ -51,12 +51,26 @@ export function showOptionSheet(request?: OptionSheetRequest | null): void {
     .catch(noteFailure);
 }
 
+type Question<Value> = Omit<OptionSheetRequest, 'options' | 'onCancel'> & {
+  options: (Omit<OptionSheetOption, 'onPress'> & { value: Value })[];
+};
+
+const chosenOf = <Value>({ options }: Question<Value>, answer: OptionSheetAnswer | null): Value | null =>
+  options.find((option) => option === answer)?.value ?? null;
+
 /** `showOptionSheet` as a question: the chosen option's value, or null when none was chosen. */
-export async function chooseOption<Value>(
-  request: Omit<OptionSheetRequest, 'options' | 'onCancel'> & {
-    options: (Omit<OptionSheetOption, 'onPress'> & { value: Value })[];
-  },
-): Promise<Value | null> {
-  const answer = await optionSheetSlot.ask(request);
-  return request.options.find((option) => option === answer)?.value ?? null;
+export const chooseOption = async <Value>(request: Question<Value>): Promise<Value | null> =>
+  chosenOf(request, await optionSheetSlot.ask(request));
+
+/** By then a form has closed, and what it asks by itself is open. */
+const AFTER_FORM_MS = 700;
+
+/**
+ * The same for a question that can wait, as after a form was saved: it takes no other one's place, such as that of the first
+ * question for notices, and comes again where another has taken its own.
+ */
+export async function chooseAfterwards<Value>(request: Question<Value>): Promise<Value | null> {
+  await new Promise((resolve) => setTimeout(resolve, AFTER_FORM_MS));
+  const answer = optionSheetSlot.isOpen() ? null : await optionSheetSlot.ask(request);
+  return answer === null ? chooseAfterwards(request) : chosenOf(request, answer);
 }

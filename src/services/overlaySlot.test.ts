@@ -1,5 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { chooseOption, type OptionSheetAnswer, optionSheetSlot, showOptionSheet } from './optionSheet';
+import {
+  chooseAfterwards,
+  chooseOption,
+  type OptionSheetAnswer,
+  optionSheetSlot,
+  showOptionSheet,
+} from './optionSheet';
 import { createOverlaySlot, type DrawOverlay } from './overlaySlot';
 
 type Draw = DrawOverlay<string, string>;
@@ -96,4 +102,28 @@ test('an option sheet runs the operation of the answer, and none when another sh
 
   expect(await choice).toBeNull();
   await vi.waitFor(() => expect(ran).toEqual(['removed', 'kept']));
+});
+
+test('a question that can wait takes no other’s place, and comes again after one that has taken its own', async () => {
+  vi.useFakeTimers();
+  const drawn: (string | undefined)[] = [];
+  let answer: (value: OptionSheetAnswer) => void = () => undefined;
+  const leave = optionSheetSlot.host(({ title, options = [] }, reply) => {
+    drawn.push(title);
+    answer = () => reply(options[0] ?? 'cancelled');
+  });
+  const isWaiting = chooseAfterwards({ title: 'whose', options: [{ label: 'Hugo', value: 'hugo' }] });
+  showOptionSheet({ title: 'notices' });
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(drawn).toEqual(['notices']);
+  answer('cancelled');
+  await vi.advanceTimersByTimeAsync(1000);
+  showOptionSheet({ title: 'help' });
+  answer('cancelled');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(drawn).toEqual(['notices', 'whose', 'help', 'whose']);
+  answer('cancelled');
+  expect(await isWaiting).toBe('hugo');
+  leave();
+  vi.useRealTimers();
 });

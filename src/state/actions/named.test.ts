@@ -4,7 +4,7 @@ import { buildHomeAgenda } from '#/rules/home/agenda';
 import { readCleaningTask } from '#/rules/household/chore';
 import { readPet } from '#/rules/pets/record';
 import { whoseIs } from '#/rules/profile/whose';
-import { chooseOption } from '#/services/optionSheet';
+import { chooseAfterwards, chooseOption } from '#/services/optionSheet';
 import { newApp } from '../newApp.fixture';
 import { buildExecutor } from '../tools/executor';
 import { askForNamed } from './named';
@@ -12,7 +12,7 @@ import { removePet } from './pets';
 import { askWhose } from './profile';
 import { addReminder } from './reminders';
 
-vi.mock('#/services/optionSheet', () => ({ chooseOption: vi.fn() }));
+vi.mock('#/services/optionSheet', () => ({ chooseOption: vi.fn(), chooseAfterwards: vi.fn() }));
 
 const TODAY = '2026-05-13';
 beforeEach(() => void vi.useFakeTimers({ now: new Date(`${TODAY}T08:00`), toFake: ['Date'] }));
@@ -72,13 +72,13 @@ test.each([
   const app = newApp().state;
   app.setUser({ name: 'Marta Gil' } as never);
   app.setProfile({ kids: { has: true, count: 1, ages: [] } });
-  vi.mocked(chooseOption).mockReset().mockResolvedValueOnce(true);
+  vi.mocked(chooseAfterwards).mockReset().mockResolvedValueOnce(true);
   await askWhose(app, noted);
   expect(app.children.map((child) => child.name)).toEqual(name ? [name] : []);
-  expect(vi.mocked(chooseOption)).toHaveBeenCalledTimes(name ? 1 : 0);
+  expect(vi.mocked(chooseAfterwards)).toHaveBeenCalledTimes(name ? 1 : 0);
   if (!name) return;
   expect(whoseIs(noted, app)).toBe('child');
   // All children have a name now.
   await askWhose(app, 'Insulina de Vera');
-  expect(vi.mocked(chooseOption)).toHaveBeenCalledTimes(1);
+  expect(vi.mocked(chooseAfterwards)).toHaveBeenCalledTimes(1);
 });

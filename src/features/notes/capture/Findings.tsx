@@ -404,7 +404,7 @@ const styles = StyleSheet.create({
     gap: spacing.md,
     minHeight: 58,
     paddingLeft: spacing.cardPad,
-    paddingVertical: 6,
+    paddingVertical: 9,
   },
   words: { flex: 1 },
   answers: { paddingLeft: spacing.cardPad + SIGN + spacing.md, paddingBottom: spacing.md },
