@@ -29,6 +29,15 @@ export const MIXTURES = {
   ),
 } as const;
 
+/** What a whole aisle is called. Within a name it says little: "yogur de frutas". */
+export const AISLE_CALLED: Record<string, GroceryAisle> = {
+  fruta: 'frutas',
+  fruit: 'frutas',
+  verdura: 'verduras',
+  verduras: 'verduras',
+  vegetables: 'verduras',
+};
+
 /** Lower case, without accents; in Spanish, then in English. */
 export const CATEGORY_DICT: Partial<Record<GroceryAisle, readonly string[]>> = {
   frutas: [
@@ -183,8 +192,7 @@ const SPANISH_STEMS = [
   ...['cocinad', 'guisad', 'estofad', 'escalfad', 'gratinad'].flatMap((stem) => [`${stem}o`, `${stem}a`]),
 ];
 
-export const COOKING_WORDS: ReadonlySet<string> = new Set([
-  ...SPANISH_STEMS,
+export const ENGLISH_COOKING_WORDS: ReadonlySet<string> = new Set([
   'cooked',
   'fried',
   'boiled',
@@ -199,3 +207,5 @@ export const COOKING_WORDS: ReadonlySet<string> = new Set([
   'braised',
   'stewed',
 ]);
+
+export const COOKING_WORDS: ReadonlySet<string> = new Set([...SPANISH_STEMS, ...ENGLISH_COOKING_WORDS]);

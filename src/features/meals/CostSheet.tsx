@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { type CostRow, isGuess, knownIndex } from '#/rules/meals/cost';
+import { fmtQty } from '#/rules/meals/quantity';
 import { hasAI } from '#/services/ai/hasAI';
 import { spacing } from '#/theme/tokens';
 import { AIButton } from '#/ui/buttons/AIButton';
@@ -26,15 +28,16 @@ function Price({
   currency: string;
   onPrice: (row: CostRow, price: number | null) => void;
 }) {
-  const { name, price, edited, estimated } = row;
+  const { name, amount, price, edited, estimated } = row;
   const tag = edited ? t('locationCost.editedTag') : estimated ? t('locationCost.approxTag') : '';
+  const note = facts(fmtQty(amount), tag);
   return (
     <View style={styles.row}>
       <View style={styles.name}>
         <Words as="h4">{name}</Words>
-        {tag ? (
+        {note ? (
           <Words as="bodySmall" tone="secondary">
-            {tag}
+            {note}
           </Words>
         ) : null}
       </View>

@@ -13,6 +13,7 @@ test.each([
     255,
   ],
   ['how clocks write it', ['Asa 1h30', 'Hornea hora y media'], 180],
+  ['whole words', ['Ahora cuece 10 min.'], 10],
   ['no time at all', ['Sirve 4 platos hondos'], null],
 ])('%s', (_, steps, minutes) => {
   expect(minutesOf(steps)).toBe(minutes);

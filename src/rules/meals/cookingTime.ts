@@ -3,7 +3,7 @@ import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 
 const NUMBER = String.raw`(?:\d+\s+)?\d+\/\d+|\d+(?:[.,]\d+)?`;
 const TIMES = new RegExp(
-  String.raw`(${NUMBER}|media|half an|an?|una?)(?:\s*(?:-|–|a|to|o|or)\s*(${NUMBER}))?\s*(min|hora|hour|hrs?\b|h\b)\w*( y media| and a half)?`,
+  String.raw`(${NUMBER}|\b(?:media|half an|an?|una?)\b)(?:\s*(?:-|–|a|to|o|or)\s*(${NUMBER}))?\s*(min|hora|hour|hrs?\b|h\b)\w*( y media| and a half)?`,
   'gi',
 );
 const WRITTEN: Record<string, number> = { media: 0.5, 'half an': 0.5, un: 1, una: 1, a: 1, an: 1 };

@@ -11,6 +11,8 @@ export type PriceRegion = { city?: string; region?: string; country?: string; co
 
 export type CostRow = {
   name: string;
+  /** How much of it the list asks for. */
+  amount: Pick<Priced, 'qty' | 'unit'>;
   price: number;
   /** How many usual units it is: a litre, a kilo, a box. */
   units: number;
@@ -125,6 +127,7 @@ export function estimateGroceryCost(items: readonly Priced[], region?: PriceRegi
     const { units, isWeighed } = unitsOf(item, pack);
     return {
       name: item.name.trim(),
+      amount: item,
       price: round(((isWeighed && kilo) || price) * regionIndex * units, 2),
       units,
       estimated: !product,

@@ -53,6 +53,10 @@ const keywords = remember(() =>
   __FOODKEEPER.flatMap((entry) => entry.match.map((word) => ({ entry, word: normName(word) }))),
 );
 
+/** "Tomate frito", "roasted peppers": it sounds cooked, and is sold so. */
+export const isSoldAs = (name: string): boolean =>
+  keywords().some(({ entry, word }) => entry.category === 'despensa' && word === normName(name));
+
 type Match = { entry: FoodKeeperEntry; word: string };
 
 const anyOf = (words: readonly string[]) => words.map(normName);

@@ -109,6 +109,12 @@ test.each([
   ['Semi-skimmed milk', 'lacteos'],
   ['Eggplant', 'verduras'],
   ['Pepino', 'verduras'],
+  ['Verduras', 'verduras'],
+  ['vegetables', 'verduras'],
+  ['verduras congeladas', 'congelados'],
+  ['fruta', 'frutas'],
+  ['Fruit', 'frutas'],
+  ['yogur de frutas', 'lacteos'],
   ['Cucumbers', 'verduras'],
   ['Lentejas', 'despensa'],
   ['Turkey', 'carnes'],
@@ -129,7 +135,10 @@ test.each([
   ['huevos fritos en spray de oliva', 'huevos'],
   ['chicken grilled in olive oil', 'chicken'],
   ['pollo al  horno', 'pollo'],
-  ['tostadas', 'tostadas'],
+  ['pan tostado', 'pan'],
+  ['fried eggs', 'eggs'],
+  ['tostadas de maíz', 'tostadas de maíz'],
+  ['Tomate frito', 'Tomate frito'],
 ])('"%s" is bought as "%s"', (dish, product) => {
   expect(groceryName(dish)).toBe(product);
 });

@@ -1,13 +1,15 @@
 import { type DayKey, dayOf } from '#/core/days';
 import { djb2 } from '#/core/ids';
-import { isRecord, readAbove0, readNumber, readText, recordOr, textOr } from '#/core/read';
+import { isRecord, own, readAbove0, readNumber, readText, recordOr, textOr } from '#/core/read';
 import { rememberText } from '#/core/remember';
 import { fold, hasWord } from '#/core/text';
 import {
+  AISLE_CALLED,
   CATEGORY_DICT,
   CATEGORY_ORDER,
   COOKING_PHRASES,
   COOKING_WORDS,
+  ENGLISH_COOKING_WORDS,
   FOR_THE_SKIN,
   type GroceryAisle,
   MIXTURES,
@@ -18,7 +20,7 @@ import { foodWords } from './foodWords';
 import { splitItems } from './macros';
 import { AND_A_HALF, addQty, beginsWithAmount, endsWithAmount, parseQty, type Quantity } from './quantity';
 import type { ShoppingItem } from './record';
-import { matchFoodKeeper } from './shelfLife';
+import { isSoldAs, matchFoodKeeper } from './shelfLife';
 
 export const normalize = fold;
 
@@ -32,6 +34,7 @@ export function categorize(name: string): GroceryAisle {
   const aisle = (holds: (word: string) => boolean) =>
     CATEGORY_ORDER.find((key) => CATEGORY_DICT[key]?.some(holds));
   return (
+    own(AISLE_CALLED, product) ??
     aisle((word) => word === product) ??
     aisle((word) => namesOf(word).test(product) || hasWord(word, product)) ??
     matchFoodKeeper(name)?.entry.category ??
@@ -47,8 +50,13 @@ const PHRASES = COOKING_PHRASES.map(
 export function groceryName(ingredient: string): string {
   const text = ingredient.trim();
   const bare = PHRASES.reduce((left, phrase) => left.replace(phrase, ' '), ` ${text} `);
-  const words = bare.split(/\s+/).filter((word) => word && !COOKING_WORDS.has(word.toLowerCase()));
-  return words.join(' ') || text;
+  // In Spanish it stands behind the thing: "pan tostado", but "tostadas de maíz".
+  const words = bare
+    .trim()
+    .split(/\s+/)
+    .filter((word, at) => !(at ? COOKING_WORDS : ENGLISH_COOKING_WORDS).has(word.toLowerCase()));
+  const name = words.join(' ');
+  return name === text || isSoldAs(text) ? text : name || text;
 }
 
 /** The list with names as one buys them; the same list where nothing changes. */
