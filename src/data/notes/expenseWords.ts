@@ -7,7 +7,7 @@ const words = (list: string): readonly string[] => list.trim().split(/\s+/);
 /** What is bought and never has an hour: "taxi 12" tells a price. */
 const PRICED = words(`
   gasolina gasoil diesel nafta petrol fuel taxi uber cab parking peaje farmacia pharmacy chemist super supermercado
-  groceries tabaco`);
+  groceries tabaco propina tip`);
 
 /** Words that tell what somebody has paid for, without an AI. */
 const WORDS: Readonly<Record<string, readonly string[]>> = {
@@ -43,7 +43,7 @@ const WORDS: Readonly<Record<string, readonly string[]>> = {
   otros: words(`
     peluqueria peluquero barberia barbero manicura flores veterinario veterinaria pienso ninera canguro papeleria
     multa tabaco cigarros haircut hairdresser barber nails manicure flowers vet babysitter childminder stationery
-    cigarettes tanda limosna`),
+    cigarettes tanda limosna propina tip`),
 };
 
 /** "Haircuts" are a haircut, too. */

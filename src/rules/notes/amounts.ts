@@ -55,7 +55,7 @@ const WITH_CENTS_SAID = `${NUMBER}\\scon\\s${CENTS}`;
 const ALONE = `${NUMBER}(?:${THOUSANDS}|k(?!\\p{L})|\\spounds?(?!\\p{L}|\\sof\\s))?(?![\\p{L}\\d:/%]|[.,]\\d)`;
 
 const SPENT =
-  '(?<!\\p{L})(?:(?:(?:me|nos|les?) )?(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos|pagu[eé]|pagamos)|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid|tipped)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent|(?:venmo|zelle|paypal).?e?d)(?! (?:me|us)(?!\\p{L}))|(?:les? )?(?:he hecho|hice) un bizum|(?:les? )?(?:mand[eé]|envi[eé]|transfer[ií]|deposit[eé]|pas[eé])(?=\\s[€$]?\\d[\\d.,]{2}))';
+  '(?<!\\p{L})(?:(?:(?:me|nos|les?) )?(?:he(?:mos)? (?:gasta|paga)d?o|gast[eé]|gastamos|pagu[eé]|pagamos)|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid|tipped)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent|(?:venmo|zelle|paypal).?e?d)(?! (?:me|us)(?!\\p{L}))|(?:les? )?(?:he hecho|hice) un bizum|(?:les? )?(?:mand[eé]|envi[eé]|transfer[ií]|deposit[eé]|pas[eé])(?=\\s[€$]?\\d[\\d.,]{2}))';
 /** The verb says nothing of what was bought. */
 export const SPENT_WORDS = new RegExp(`${SPENT}(?!\\p{L})`, 'iu');
 
@@ -64,6 +64,7 @@ const NUMBERS = new RegExp(
   `(?<signed>${[AND_CENTS, WITH_SIGN, PENCE, NOTE, IN_WORDS].join('|')})|(?<exact>${WITH_CENTS}|${WITH_CENTS_SAID})|${ALONE}`,
   'giu',
 );
+const DIGITS = new RegExp(NUMBER, 'g');
 /** "Lecture 10:00 Appleton Tower 2.14": beside an hour, such a number may as well be a room. */
 const CLOCK = /\d:\d\d/;
 
@@ -80,12 +81,15 @@ const isBought = (thing: string): boolean => isShop(thing) || categoryMatching(t
 const LARGE = /[.,]\d{3}$|\d\s?(?:mil|lucas)/i;
 /** Things with a number for a name, sizes, and how many take part: "bus 42", "zapatos del 42", "cena para 4". */
 const NAMED_BY_NUMBER = new RegExp(
-  `(?<!\\p{L})(?:${NUMBERED}s?\\.?|vuelo|flight|tren|train|calle|street|libro|hasta(?: las?)?|until|till|el|las|del|d[ií]a|para|entre|between|con|with)\\s$|\\d(?:\\s(?:a|to))?[\\s-]$`,
+  `(?<!\\p{L})(?:${NUMBERED}s?\\.?|vuelo|flight|tren|train|calle|street|libro|hasta(?: las?)?|until|till|el|las|del|d[ií]a|para|entre|between|con|with)\\s$|\\d(?:-|\\s(?:a|to)\\s)$|\\d{3}\\s$`,
   'iu',
 );
 /** What is counted is named in the plural: "2 entradas"; or measured: "60 litros". */
 const COUNTED = /^\s?(?<thing>\p{L}{2,}[^\P{L}us]s)(?!\p{L})/iu;
-const MEASURED = new RegExp(`^(?:\\s?(?:${MEASURES}|x)(?!\\p{L})|(?:\\s(?:a|to)\\s|[\\s,-]*)\\d)`, 'iu');
+const MEASURED = new RegExp(
+  `^(?:\\s?(?:${MEASURES}|x|minut[eo]s?|horas?|hours?)(?!\\p{L})|(?:\\s(?:a|to)\\s|[\\s,-]*)\\d)`,
+  'iu',
+);
 /** Still to be done: "order cake for 30". */
 const TO_DO =
   /^(?:llamar|pedir|reservar|recoger|llevar|leer|ver|buscar|revisar|renovar|hacer|poner|mirar|estudiar|invitar|call|order|read|book (?!club)|get|renew|check|watch|pick|find|change|invite|ring)(?!\p{L})/iu;
@@ -139,8 +143,12 @@ const isPaid = (sentence: string, at: number): boolean => (SPENT_WORDS.exec(sent
  */
 function isCount(number: string, [before, after]: readonly [string, string], thing: string): boolean {
   const counted = COUNTED.exec(after)?.groups?.thing;
-  // "Gas 20 groceries 60": between two things stands the price of the first.
-  const isBetween = counted && /\d\d/.test(number) && isBought(thing) && isBought(counted);
+  // "Gas 20 groceries 60", "gas 40 snacks 6": between two things stands the price of the first.
+  const isBetween =
+    counted &&
+    isBought(thing) &&
+    ((/\d\d/.test(number) && isBought(counted)) ||
+      amountOf(number) > readMoney(/\d[\d.,]*/.exec(after)?.[0] ?? number));
   return (
     (counted !== undefined && !isBetween) ||
     // "2 movie tickets 28"
@@ -166,7 +174,7 @@ type Price = {
 
 /** The prices of a sentence: its numbers without days, hours, counts and sizes. */
 function pricesIn(sentence: string, title: string): Price[] {
-  const left: string[] = title.match(new RegExp(NUMBER, 'g')) ?? [];
+  const left: string[] = title.match(DIGITS) ?? [];
   const prices: Price[] = [];
   for (const { 0: written, index: from, groups } of sentence.matchAll(NUMBERS)) {
     const to = from + written.length;
@@ -176,7 +184,7 @@ function pricesIn(sentence: string, title: string): Price[] {
       continue;
     }
     // What was read as a day or an hour isn't in the title any more.
-    const at = left.indexOf(new RegExp(NUMBER).exec(written)![0]);
+    const at = left.indexOf(written.match(DIGITS)![0]);
     if (at < 0) continue;
     left.splice(at, 1);
     if (groups!.exact) {
@@ -192,7 +200,9 @@ function pricesIn(sentence: string, title: string): Price[] {
       LARGE.test(written) ||
       (isPaid(sentence, from) && (price.amount > HOURS || ENDED.test(around[1]) || isBought(next))) ||
       (isMoneyIn(title) && (price.amount > DAYS || !PAY.test(fold(before))));
-    prices.push({ ...price, isTelling, isOfThing: isBought(before || next) });
+    // "Eché 40 de gasolina", "groomer 55 + 10 tip"
+    const isBefore = !/\p{L}/u.test(before) || /^ (?:de|on) /.test(next);
+    prices.push({ ...price, isTelling, isOfThing: isBought(before) || (isBefore && isBought(next)) });
   }
   return prices;
 }

@@ -18,8 +18,8 @@ const INCOME = phrase(
     PAY.source,
     'reembolso|devolucion|ingresos?(?= \\d)',
     // "Tips $34 tonight", but not "tips for the waiter $10"
-    '(?<=^\\s*)(?:tips|propinas)(?= \\S*\\d)(?!.* (?:for|to|para|al?) )',
-    'income|(?:loan|grant|money|payment|pay|deposit|rent) came (?:in|through)|in tips|cashback|(?<!(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
+    '(?<=^\\s*)(?:tips|propinas)(?= (?:were |fueron )?\\S*\\d)(?!.* (?:for|to|para|al?) )',
+    'income|(?:loan|grant|money|payment|pay|deposit|rent) came (?:in|through)|in tips|cashback|(?<!(?<![a-z])(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
     '(?:bizum|transferencia|transfer|zelle|venmo|nequi|yape) (?:de|from)(?! [\\d€$£])',
     // What others have done.
     `(?:paid|gave|sent|lent|transferred|(?:venmo|zelle|paypal)['’]?e?d) (?:me|us)`,
@@ -38,7 +38,7 @@ const INCOME = phrase(
     // "Trabajo de 9 a 14 a 50 euros", "worked 9 to 2 for 50 quid"
     '(?<!(?:el|mi|del|al|at|from|for|to|my|the) )(?:trabaj(?:o|ado|e|amos)|turno|guardia|work(?:ed)?|shift)(?: [a-z]+){0,4} \\d{1,2}(?::\\d\\d)?h? ?(?:a|to|till?|until|hasta|-|–) ?(?:las )?\\d{1,2}(?::\\d\\d)?h?,?(?: (?:a|por|at|for))? \\S*\\d\\S*',
     "sold|earned|made(?= [€$£]\\d)|won(?!['’])|(?:been|got|get) paid",
-    `got ${SOME} (?:for|from|back)|got (?:\\S+ )?back from`,
+    `got (?:my |the )?${SOME} (?:for|from|back)|got (?:\\S+ )?back from`,
   ].join('|'),
 );
 /** "Pensión 450 € a Marta", "pensión de alimentos": this one is paid. */
