@@ -200,6 +200,11 @@ journey(
     await button(page, 'Añadir mañana').click();
     await expect(page.getByText('«dentista», mañana a las 17:00')).toBeVisible();
     await page.goto('/QuickAdd');
+    await field.fill('dentista de Leo el jueves a las 17:30 y vacuna de Nora el viernes a las 9:15');
+    await picture(page, 'quick-two');
+    await button(page, 'Añadir dentista de Leo jue 14 may y vacuna de Nora vie 15 may').click();
+    await expect(page.getByText(/En tu agenda: dentista de Leo/)).toBeVisible();
+    await page.goto('/QuickAdd');
     await field.fill('12,50 de kamut');
     await picture(page, 'quick-expense');
     await button(page, 'Apuntar 12,50\u00a0€').dblclick();

@@ -48,3 +48,7 @@ export function useRemindersOff(kind: 'events' | 'reminders' = 'events'): boolea
   }, [kind]);
   return isOff;
 }
+
+/** What was saved, and that nothing will ring for it where notifications are off. */
+export const savedNote = (saved: string, isOff: boolean): string =>
+  isOff ? `${saved}. ${t('agenda.nobodyReminds')}` : saved;

@@ -288,6 +288,8 @@ export const DATE_WORDS: Readonly<Record<'es' | 'en', DateWords>> = {
     },
     weeks: {
       'semana que viene': 1,
+      'semana q viene': 1,
+      'prox semana': 1,
       'proxima semana': 1,
       'semana proxima': 1,
       'esta semana': 0,

@@ -1,15 +1,17 @@
 import { useRef } from 'react';
 import { fold, typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
+import { eachText } from '#/rules/agenda/often';
 import { ownCategory } from '#/rules/agenda/titles';
 import { isOneSeries } from '#/rules/agenda/typedEvent';
 import { readMedicineCourse } from '#/rules/notes/saidCourse';
 import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day';
-import { showToast } from '#/services/toast';
 import { addEvents } from '#/state/actions/agenda';
 import { type AppState, useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { useSentence } from '#/ui/forms/useSentence';
 import { openCourse } from '#/ui/health/openCourse';
+import { savedNote, useRemindersOff } from '#/ui/mayRemind';
 import { Composer } from '#/ui/talk/Composer';
 import { useMayAskUnasked } from '#/ui/useHasAI';
 import { useNewest } from '#/ui/useNewest';
@@ -34,7 +36,7 @@ function draftOfParsed(
 
 /**
  * A text field for new events: "dentista mañana a las 5". A single event opens in its form, several are added at once.
- * The app reads the text itself. The AI, which can find several events in it, is only asked by those who have said yes to it.
+ * The app reads the text itself. The AI, which may find more events in it, is only asked by those who have said yes to it.
  */
 export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) {
   const app = useApp();
@@ -42,6 +44,7 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
   const newest = useRef(line);
   newest.current = line;
   const mayAsk = useMayAskUnasked();
+  const nobodyReminds = useRemindersOff();
   const { busy, ask } = useNewest();
 
   const send = async () => {
@@ -55,23 +58,20 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     }
     const told = mayAsk ? await ask(() => aiParseEvent(said, now)) : { answer: [] };
     if (!told) return;
-    const events = (told.answer ?? []).map((event) => draftOfParsed(event, app));
-    const [only] = events;
+    const parsed = (told.answer ?? []).map((event) => draftOfParsed(event, app));
     const own = fromLine(said, app.pets, now);
+    const [first] = own;
+    const events = parsed.length > own.length && !isOneSeries(first!, parsed) ? parsed : own;
     const onSaved = () => setText(typedSince(line, newest.current));
-    if (events.length > 1 && !isOneSeries(own.draft, events)) {
+    if (events.length > 1) {
       onSaved();
-      addEvents(app, events);
-      showToast({
-        tone: 'success',
-        title: t('agenda.quickAdd.aiMultiTitle'),
-        message: t('agenda.quickAdd.aiMultiBody', { count: events.length }),
-      });
+      const saved = t('quickAdd.savedMany', { events: eachText(events) });
+      withUndo(app, savedNote(saved, nobodyReminds), () => addEvents(app, events));
       return;
     }
     // Until the form is saved the sentence stays, so that closing it loses nothing.
-    const isOne = only && events.length === 1;
-    onEvent({ ...(isOne ? { draft: { ...only, recur: own.draft.recur } } : own), onSaved });
+    const draft = parsed.length === 1 ? { ...parsed[0]!, recur: first!.recur } : first!;
+    onEvent({ draft, onSaved });
   };
 
   return (

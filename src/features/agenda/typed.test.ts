@@ -7,6 +7,7 @@ import { changeLang } from '#/i18n/language';
 import { type AgendaEvent, momentOf, type RecurrenceRule } from '#/rules/agenda/record';
 import { occurrencesBetween } from '#/rules/agenda/recurrence';
 import { readTypedEvent } from '#/rules/agenda/typedEvent';
+import { readTypedEvents } from '#/rules/agenda/typedEvents';
 import { moveIntent } from '#/rules/coach/move';
 import { timeKey } from '#/rules/health/medicationTimes';
 import { parseQty } from '#/rules/meals/quantity';
@@ -17,7 +18,7 @@ import { readSaid } from '#/rules/notes/said';
 import { readVisit } from '#/rules/pets/visits';
 import { parseRideNote } from '#/rules/records/rideNote';
 import { parseTherapyUtterance } from '#/rules/therapy/utterance';
-import { isDaily, reminderAsSaid } from './event/draft';
+import { isDaily, reminderAsSaid, seriesAsSaid } from './event/draft';
 
 type Row = { reader: string; lang: string; now: string; text: string; want: Record<string, unknown> };
 
@@ -78,6 +79,9 @@ const course = (text: string, now: Date) => {
 
 const READERS: Record<string, (text: string, now: Date) => Record<string, unknown>> = {
   readTypedEvent: (text, now) => told(readTypedEvent(text, now)),
+  readTypedEvents: (text, now) => ({
+    events: readTypedEvents(text, now).map(({ title, date }) => `${date} ${title}`),
+  }),
   taskEvent: (text, now) => told(taskEvent(text, now.toISOString(), dayKey(now))),
   readVisit: (text, now) => readVisit(text, now),
   readSaid: (text, now) => {
@@ -95,7 +99,8 @@ const READERS: Record<string, (text: string, now: Date) => Record<string, unknow
   reminder: (text) => {
     const initial = { title: '', date: '2026-05-12T10:00', repeat: 'none' };
     const repeat = isDaily(readTypedEvent(text).recur) ? 'daily' : 'none';
-    return told(reminderAsSaid({ ...initial, title: text, repeat }, initial));
+    const draft = { ...initial, title: text, repeat } as const;
+    return told({ ...reminderAsSaid(draft, initial), ...seriesAsSaid(draft, initial) });
   },
   shopping: (text) => ({
     items: splitProducts(text)

@@ -151,8 +151,6 @@ export const agenda = {
   },
   quickAdd: {
     placeholder: 'Dentist tomorrow at 5',
-    aiMultiTitle: 'In your agenda',
-    aiMultiBody: '{{count}} events added.',
   },
   briefing: {
     loading: 'Looking at your day…',

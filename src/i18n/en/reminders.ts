@@ -29,6 +29,7 @@ export const reminders = {
     time: 'Time',
     on: 'Remind me {{day}}',
     daily: 'Remind me every day',
+    toAgenda: 'Add to the agenda {{often}}',
     birthday: 'Birthday of',
     whose: 'Whose birthday?',
     day: 'Day',

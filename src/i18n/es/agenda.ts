@@ -151,8 +151,6 @@ export const agenda = {
   },
   quickAdd: {
     placeholder: 'Dentista mañana a las 5',
-    aiMultiTitle: 'En tu agenda',
-    aiMultiBody: '{{count}} eventos añadidos.',
   },
   briefing: {
     loading: 'Mirando cómo viene tu día…',

@@ -29,6 +29,7 @@ export const reminders = {
     time: 'Hora',
     on: 'Recordármelo {{day}}',
     daily: 'Recordármelo cada día',
+    toAgenda: 'Añadir a la agenda {{often}}',
     birthday: 'Cumpleaños de',
     whose: '¿De quién?',
     day: 'Día',

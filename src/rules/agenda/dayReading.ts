@@ -71,7 +71,7 @@ const WEEKDAYS = [0, 1, 2, 3, 4, 5, 6].map((day) =>
 const MONTHS = DATE_WORDS.es.months.map((forms, at) => [...forms, ...DATE_WORDS.en.months[at]!]);
 
 /** Short names of weekdays that are words too, or names. */
-const OTHER_WORDS = ['dom', 'mar', 'vie', 'sat', 'sun'];
+const OTHER_WORDS = ['dom', 'mar', 'sat', 'sun'];
 
 /**
  * The next day with this number, in a month that has it. For what has happened, one of this month is meant first, unless
@@ -275,7 +275,7 @@ const SHAPES = {
     numbered: `(?:para )?(?:el )?dia (?:${NUMBER}|(?<words>${IN_WORDS.es}|primero))${OF_MONTH.es}`,
     numberAlone: `el (?:${NUMBER}|(?<words>${IN_WORDS.es}))(?:${OF_MONTH.es}| de)?`,
     // "Vivo en el 4" names a floor.
-    numberLast: `(?<!en )(?:(?:para )?el|antes del) ${NUMBER}`,
+    numberLast: `(?<!(?<![a-z])en )(?:(?:para )?el|antes del) ${NUMBER}`,
     counts: (length: string) => [
       `(?:dentro de|en) ${length}`,
       // "Hace dos semanas que no hablamos" and "no la veo desde hace dos semanas" tell how long.
@@ -357,10 +357,13 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       rule(numbered, byNumber),
       ...(grammar === 'es'
         ? [
-            // "El 31 gasté 20 € en pan"
-            rule(`(?<=^\\s*)el ${NUMBER}(?=,? (?:me |nos )?(?:gast|pagu|pag|compr|cost|he|hemos))`, byNumber),
+            // "El 31 gasté 20 € en pan", "el 15 dentista"
+            rule(
+              `(?<!(?<![a-z])(?:en|con|por|de|y) )el ${NUMBER}(?=,? (?!(?:por|del?|a) )[a-z]+(?<!s)(?![a-z]))`,
+              byNumber,
+            ),
             // "Gasté 60 € el 24 en regalos"
-            rule(`(?<!en )el ${NUMBER}(?= (?:en|por|de|para|con|al?) )`, (found, options) =>
+            rule(`(?<!(?<![a-z])en )el ${NUMBER}(?= (?:en|por|de|para|con|al?) )`, (found, options) =>
               options.isSpent ? byNumber(found, options) : null,
             ),
           ]
@@ -369,7 +372,7 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       rule(`${numberLast}${CLAUSE_ENDS}`, byNumberAlone),
       // "Breakfast sat 9", "barbacoa sab", but not "we sat there"
       rule(
-        `${NOT_THE_SEA}${lead}(?<weekday>${anyOf(short.filter((name) => OTHER_WORDS.includes(name)))})(?= \\d{1,2}(?:[.:]\\d{2})?\\s*$|\\s*$)`,
+        `${NOT_THE_SEA}${lead}(?<weekday>${anyOf(short.filter((name) => OTHER_WORDS.includes(name)))})(?= \\d{1,2}(?:[.:]\\d{2})?(?:\\s*$|\\s?[ap]m(?![a-z])| [a-z]+(?<!s)(?![a-z]))|\\s*$)`,
         byWeekday,
       ),
     ],

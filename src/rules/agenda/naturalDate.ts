@@ -124,7 +124,7 @@ export function readMoment(
   const time = readTime(phrases, { daysAhead, hasDayBeside, part: options.part });
   // "El 15" alone may be anything; beside a time it is a day.
   const day = readDay(phrases, { ...days, isTerse: isSeries || time !== null });
-  const isAhead = isSeries || (day?.isCounted && (aheadOf(day) ?? 0) > 0);
+  const isAhead = isSeries || (aheadOf(day) ?? 0) > 0;
   return {
     day,
     time: time ?? (isAhead ? readTime(phrases, { daysAhead, isBehindDay: true, part: options.part }) : null),

@@ -1,10 +1,12 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { withinSentence } from '#/core/text';
-import { dateWords } from '#/i18n/dayName';
+import { dateWords, onDay } from '#/i18n/dayName';
 import { listed } from '#/i18n/listed';
 import { pick } from '#/i18n/pick';
 import { t, weekdays } from '#/i18n/t';
-import type { RecurrenceRule } from './record';
+import { formatTime, shortDay } from '#/i18n/time';
+import { isHourOpen } from './filed';
+import type { AgendaEvent, RecurrenceRule } from './record';
 
 const WORKDAYS = '1,2,3,4,5';
 
@@ -38,4 +40,30 @@ export function oftenText(recur: RecurrenceRule, date: string): string {
 export function endText({ until, count, byweekday }: RecurrenceRule): string {
   if (until) return t('agenda.often.until', { day: theDay(until.slice(0, 10)) });
   return count && count !== byweekday?.length ? t('agenda.recur.times', { count }) : '';
+}
+
+type Placed = Pick<AgendaEvent, 'date' | 'recur' | 'placedBy'>;
+
+/** "mañana a las 17:00", "cada martes a las 19:30 hasta el 30 de junio"; without an hour only the day. */
+export const whenText = (event: Placed): string => {
+  const { date, recur } = event;
+  const days = recur ? oftenText(recur, date) : onDay(date.slice(0, 10));
+  const hour = isHourOpen(event) ? '' : t('quickAdd.at', { time: formatTime(date) });
+  return [days, hour, recur && endText(recur)].filter(Boolean).join(' ');
+};
+
+/** "hoy", "jue 14 may", "cada martes" */
+function shortWhen({ date, recur }: Placed): string {
+  if (recur || !date) return recur ? oftenText(recur, date) : '';
+  const day = date.slice(0, 10);
+  const near = dateWords(day);
+  return /\d/.test(near) ? `${weekdays('short')[new Date(date).getDay()]} ${shortDay(day)}` : near;
+}
+
+/** Each of several events: "dentista jue 14 may y vacuna vie 15 may". The same on several days is named by these alone. */
+export function eachText(events: readonly (Placed & { title: string })[]): string {
+  const isOne = events.every(({ title }) => title === events[0]!.title);
+  const days = events.map(shortWhen);
+  if (isOne) return listed(new Set(days).size < days.length ? events.map(whenText) : days);
+  return listed(events.map(({ title }, at) => `${title} ${days[at]}`.trim()));
 }

@@ -178,7 +178,7 @@ const SHIFT = phrase(
 /** "por la tarde", "esta noche", "in the morning", "at noon", "tonight", "first thing" */
 const PART = phrase(
   [
-    `(?:(?:de|en|por|a|para) la|(?<this>esta)) (?<es>${partNames.es})`,
+    `(?:(?:de|en|por|x|a|para) la|(?<this>esta)) (?<es>${partNames.es})`,
     '(?:(?:al?|del|de) )?(?<twelve>mediodia|medianoche|midnight|noon|midday)',
     `la (?<alone>${partNames.es})(?=\\s*(?:$|[,;.]|del ))`,
     `(?:in the|at|(?<now>this)) (?<en>${partNames.en}|midnight|noon|midday)`,
@@ -430,9 +430,16 @@ const WAYS: readonly Way[] = [
     const isHour = daysAhead !== null || (Number(hour) > 12 && (said.endsWith('hs') || !has(LASTS_HOURS)));
     return isHour && Number(hour) >= EARLIEST ? clockAt(hour!.padStart(2, '0'), minute, null) : null;
   }),
+  // "Sábado 21 casa de Luis", but not "mañana 3 camisetas" or "1 café"
   way(
-    '(?<=\\s{3})(?<hour>\\d{1,2})(?=\\s*(?:$|[,;]| (?:con|para|with|for) ))',
+    `(?<=\\s{3})(?<hour>\\d{1,2})(?=\\s*(?:$|[,;])| (?:con|para|with|for) |(?<! 1) [a-z]+(?<!s)(?![a-z]))${NOT_COUNTED}`,
     ({ hour }, { isBehindDay }) => (isBehindDay && hour !== '0' ? clockAt(hour, 0, null) : null),
+  ),
+  // "Dentista 5 mañana", but not "cena para 6 el viernes"
+  way(
+    `(?<=[a-z] )${NOT_NUMBERED}(?<!(?<![a-z])(?:para|for|de|a|con|with|el|the) )(?<hour>\\d{1,2})(?=\\s*(?:$|,)|\\s{3})`,
+    ({ hour }, { isBehindDay, isKnown }) =>
+      isBehindDay && isKnown && hour !== '0' ? clockAt(hour, 0, null) : null,
   ),
 ];
 
@@ -446,7 +453,7 @@ const DUE = phrase(
 const LAST_MINUTE = { hour: 23, minute: 59, fromToday: null, usual: null };
 
 /** Whether a text may name two hours without saying so: "jueves 9-11", which could be a date. */
-export const BARE_SPAN = phrase('\\d{1,2}\\s?[-–]\\s?\\d{1,2}');
+export const BARE_SPAN = phrase('(?<!-)\\d{1,2}\\s?[-–]\\s?\\d{1,2}');
 
 /**
  * A time of day. A number alone is none: it needs minutes, "a las" or "at" before it, or its half of the day.

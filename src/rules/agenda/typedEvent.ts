@@ -126,7 +126,9 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
       ...rule,
       interval: said.interval,
       ...(said.lastAhead && !end && { until: `${dayKey(atHour(now, 24 * said.lastAhead))}T23:59` }),
-      ...(said.isOnce && !end && { count: byweekday!.length }),
+      ...(named?.last
+        ? { until: `${dayKey(named.last)}T23:59` }
+        : said.isOnce && !end && { count: byweekday!.length }),
       ...end?.(dayKey(first)),
     },
   };

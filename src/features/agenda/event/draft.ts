@@ -10,10 +10,12 @@ import {
   localText,
   momentOf,
   type RecurrenceRule,
+  type Reminder,
 } from '#/rules/agenda/record';
 import { nextOccurrence } from '#/rules/agenda/recurrence';
 import { categoryOfTitle } from '#/rules/agenda/titles';
 import { countsFrom, nextHour, readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
+import { readTypedEvents } from '#/rules/agenda/typedEvents';
 import type { Pet } from '#/rules/pets/record';
 
 /** The fields of the form. All others stay as they are. */
@@ -87,10 +89,11 @@ export function editOf(event: AgendaEvent): Editing {
   };
 }
 
-export function fromLine(line: string, pets: readonly Pick<Pet, 'name'>[], now?: Date): Editing {
-  const typed = readTypedEvent(line, now);
-  return { draft: draftOf({ ...typed, category: categoryOfTitle(typed.title, pets) }) };
-}
+/** The events of a typed line. */
+export const fromLine = (line: string, pets: readonly Pick<Pet, 'name'>[], now?: Date): EventDraft[] =>
+  readTypedEvents(line, now).map((typed) =>
+    draftOf({ ...typed, category: categoryOfTitle(typed.title, pets) }),
+  );
 
 /** The next day on which the preset's time isn't over yet. */
 export function presetDefaultDate({ daysOffset = 0, hour = 9 }: KidPreset, now: Date = new Date()): string {
@@ -140,18 +143,31 @@ export function asSaid(draft: EventDraft, guessed: EventDraft): EventDraft {
   };
 }
 
-/**
- * A reminder as its title says. It comes once or daily, so of anything else the title goes on telling: "todos los
- * jueves", "durante 7 días".
- */
+/** A reminder as its title says. It has no end, so the title goes on telling that: "durante 7 días". */
 export function reminderAsSaid<Draft extends Dated>(draft: Draft, guessed: Dated): Draft {
   const typed = readTitle(draft, guessed);
   if (!typed) return draft;
   const { title, date, recur, placedBy } = typed;
-  const isAllSaid = !recur || (isDaily(recur) && !recur.until && !recur.count);
-  // "Regar cada dos semanas" names no hour, and nobody can be reminded in the past.
+  const isAllSaid = !recur?.until && !recur?.count;
+  // "Regar hoy" names no hour, and nobody can be reminded in the past.
   const isPast = placedBy && date <= localText(new Date());
   return { ...draft, title: isAllSaid ? title : draft.title, date: isPast ? draft.date : date };
+}
+
+/**
+ * What the title of a reminder says to come every week or month, as an event of the agenda: a reminder comes once or
+ * daily. A day chosen in the form is the one from which it counts, an hour its own.
+ */
+export function seriesAsSaid(
+  draft: Dated & Pick<Reminder, 'repeat'>,
+  guessed: Dated,
+): (TypedEvent & Required<Pick<TypedEvent, 'recur'>>) | null {
+  const { title, date, recur } = readTypedEvent(draft.title, countsFrom(draft.title, draft.typedAt));
+  if (!recur || isDaily(recur) || draft.repeat !== 'none') return null;
+  if (draft.date === guessed.date) return { title, date, recur };
+  const chosen = `${date.slice(0, 10)}T${draft.date.slice(11)}`;
+  const first = nextOccurrence({ date: chosen, recur }, momentOf(draft.date)!);
+  return { title, date: first ? localText(first) : chosen, recur };
 }
 
 /** Whether something is to be done every day, and not every two. */

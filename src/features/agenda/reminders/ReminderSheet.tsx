@@ -6,16 +6,20 @@ import { clamp, readNumber } from '#/core/read';
 import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtHour, fmtTime, longDate } from '#/i18n/time';
+import { oftenText, whenText } from '#/rules/agenda/often';
 import { prepareToRead } from '#/rules/agenda/phrases';
 import { DEFAULT_TIME, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { nextTimeOf } from '#/rules/agenda/reminder';
+import { categoryOfTitle } from '#/rules/agenda/titles';
 import { nextHour, readTypedEvent } from '#/rules/agenda/typedEvent';
 import { deliveryNeedsHelp } from '#/services/notifications/delivery';
 import { showDeliveryCheck } from '#/services/notifications/deliverySlot';
 import { getNotifPrefs } from '#/services/notifications/prefs';
 import { showToast } from '#/services/toast';
+import { addEvent } from '#/state/actions/agenda';
 import { addReminder, updateReminder } from '#/state/actions/reminders';
 import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -23,11 +27,11 @@ import { PillChoice } from '#/ui/choices/PillChoice';
 import { DateDialog } from '#/ui/fields/DateDialog';
 import { seedDate } from '#/ui/fields/dateValue';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
-import { mayRemind, useRemindersOff } from '#/ui/mayRemind';
+import { mayRemind, savedNote, useRemindersOff } from '#/ui/mayRemind';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useKept, useLatest } from '#/ui/useKept';
-import { isDaily, reminderAsSaid, titled } from '../event/draft';
+import { isDaily, reminderAsSaid, seriesAsSaid, titled } from '../event/draft';
 import { nearDayName } from '../event/When';
 import { Bow, threadPath } from './Bow';
 
@@ -71,6 +75,7 @@ const isPast = ({ date, repeat }: Draft) =>
 function ReminderForm({ visible, reminder, onClose }: Props) {
   const app = useApp();
   const isOff = useRemindersOff('reminders');
+  const areEventsOff = useRemindersOff();
   const when = momentOf(reminder?.dateISO);
   // The proposed time is the next full hour when the form opens; late in the evening the next morning.
   // biome-ignore lint/correctness/useExhaustiveDependencies: computed once for each opening
@@ -85,7 +90,9 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
   /** Whether the title says "every day". What was chosen below only changes with that. */
   const isSaidDaily = useRef(false);
   useEffect(() => void prepareToRead(), []);
-  const said = (draft: Draft) => (reminder ? draft : reminderAsSaid(draft, initial));
+  const seriesOf = (draft: Draft) => (reminder ? null : seriesAsSaid(draft, initial));
+  const said = (draft: Draft): Draft =>
+    reminder ? draft : { ...reminderAsSaid(draft, initial), ...seriesOf(draft) };
   const fields: RecordField<Draft>[] = [
     {
       key: 'title',
@@ -107,16 +114,16 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       kind: 'own',
       label: t('agenda.field.dateTime'),
       render: (_, change, draft) => <OnThread date={said(draft as Draft).date} onChange={change} />,
-      problem: (draft) => (isPast(said(draft)) ? t('reminders.errors.past') : null),
+      problem: (draft) => (!seriesOf(draft) && isPast(said(draft)) ? t('reminders.errors.past') : null),
     },
     {
       key: 'repeat',
       kind: 'own',
       label: t('agenda.recur.label'),
-      render: (value, change) => (
+      render: (value, change, draft) => (
         <PillChoice
           label={t('agenda.recur.label')}
-          value={value as Draft['repeat']}
+          value={seriesOf(draft as Draft) ? undefined : (value as Draft['repeat'])}
           options={[
             { key: 'none' as const, label: t('reminders.repeat.once') },
             { key: 'daily' as const, icon: 'repeat', label: t('reminders.repeat.daily') },
@@ -141,7 +148,7 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       passing="date"
       follows={(draft) => {
         const next = nextOf(draft);
-        if (isOff) return t('agenda.nobodyReminds');
+        if (seriesOf(draft) ? areEventsOff : isOff) return t('agenda.nobodyReminds');
         if (!next || isPast(said(draft))) return null;
         const hours = Math.round((next.getTime() - Date.now()) / HOUR);
         if (hours >= 48) return t('reminders.follows.days', { count: daysBetween(dayKey(), dayKey(next)) });
@@ -149,12 +156,21 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       }}
       action={(draft) => {
         if (reminder) return t('common.save');
+        const series = seriesOf(draft);
+        if (series) return t('reminders.form.toAgenda', { often: oftenText(series.recur, series.date) });
         const day = said(draft).date.slice(0, 10);
         return draft.repeat === 'daily'
           ? t('reminders.form.daily')
           : t('reminders.form.on', { day: onDay(day) });
       }}
       onSave={(typed) => {
+        const series = seriesOf(typed);
+        if (series) {
+          const category = categoryOfTitle(series.title, app.pets);
+          const note = t('quickAdd.saved', { title: series.title, when: whenText(series) });
+          withUndo(app, savedNote(note, areEventsOff), () => addEvent(app, { ...series, category }));
+          return;
+        }
         const { title, date, repeat } = said(typed);
         const fieldsOf = { title: title.trim(), repeat, dateISO: date };
         // What is ticked stays so under another name.
@@ -283,19 +299,18 @@ function OnThread({ date, onChange }: { date: string; onChange: (date: string) =
           <Words as="numericLarge">{time}</Words>
         </ScalePressable>
       </View>
-      <View
-        {...pull.panHandlers}
-        accessible
-        role="slider"
-        aria-label={t('reminders.form.time')}
-        aria-valuetext={time}
-        accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-        onAccessibilityAction={({ nativeEvent }) =>
-          slide(minute + (nativeEvent.actionName === 'increment' ? QUARTER : -QUARTER))
-        }
-        style={styles.thread}
-      >
-        <View style={styles.drawing}>
+      <View {...pull.panHandlers} style={styles.thread}>
+        <View
+          accessible
+          role="slider"
+          aria-label={t('reminders.form.time')}
+          aria-valuetext={time}
+          accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+          onAccessibilityAction={({ nativeEvent }) =>
+            slide(minute + (nativeEvent.actionName === 'increment' ? QUARTER : -QUARTER))
+          }
+          style={styles.drawing}
+        >
           <Svg width={room + 2 * spacing.xl} height={THREAD_HEIGHT}>
             <Path
               d={threadPath(room + 2 * spacing.xl, 40, xOf(minute) + spacing.xl)}
@@ -307,11 +322,17 @@ function OnThread({ date, onChange }: { date: string; onChange: (date: string) =
           </Svg>
         </View>
         {HOURS.filter((hour) => Math.abs(xOf(hour * 60) - xOf(minute)) > 32).map((hour) => (
-          <View key={hour} style={[styles.hour, { left: xOf(hour * 60) - 24 }]}>
+          <ScalePressable
+            key={hour}
+            accessibilityLabel={t('quickAdd.moveTo', { time: fmtHour(hour) })}
+            haptic={8}
+            onPress={() => slide(hour * 60)}
+            style={[styles.hour, { left: xOf(hour * 60) - 24 }]}
+          >
             <Words as="caption" tone="secondary">
               {fmtHour(hour)}
             </Words>
-          </View>
+          </ScalePressable>
         ))}
       </View>
       <DateDialog open={open} value={seedDate(date)} onDone={pick} />
@@ -325,5 +346,5 @@ const styles = StyleSheet.create({
   day: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
   thread: { height: THREAD_HEIGHT },
   drawing: { position: 'absolute', left: -spacing.xl, pointerEvents: 'none' },
-  hour: { position: 'absolute', top: 62, width: 48, alignItems: 'center', pointerEvents: 'none' },
+  hour: { position: 'absolute', top: 50, width: 48, paddingVertical: 12, alignItems: 'center' },
 });

@@ -6,7 +6,7 @@ import type { ScreenProps } from '#/data/routes';
 import { onDay } from '#/i18n/dayName';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t, weekdays } from '#/i18n/t';
-import { oftenText } from '#/rules/agenda/often';
+import { eachText, oftenText } from '#/rules/agenda/often';
 import { goBack } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -128,6 +128,7 @@ function buttonOf(quick: QuickAdd, currency: string): string {
       ? t('quickAdd.addIncome', { amount: fmtMoney(quick.amount, currency) })
       : t('quickAdd.addIncomeAlone');
   if (quick.isCourse) return t('quickAdd.toMeds');
+  if (quick.events.length > 1) return t('quickAdd.addTo', { day: eachText(quick.events) });
   const { recur, date } = quick.event;
   if (recur) return t('quickAdd.addTo', { day: oftenText(recur, date) });
   return quick.day ? t('quickAdd.addTo', { day: onDay(quick.day) }) : t('quickAdd.addUndated');

@@ -1,11 +1,9 @@
 import { useRef, useState } from 'react';
 import { clockText, type DayKey } from '#/core/days';
 import { instead } from '#/core/failure';
-import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
-import { formatTime } from '#/i18n/time';
 import { isHourOpen } from '#/rules/agenda/filed';
-import { endText, oftenText } from '#/rules/agenda/often';
+import { eachText, whenText } from '#/rules/agenda/often';
 import { DEFAULT_TIME, localText, momentOf } from '#/rules/agenda/record';
 import { nextOccurrence } from '#/rules/agenda/recurrence';
 import { ownCategory } from '#/rules/agenda/titles';
@@ -17,6 +15,7 @@ import { leave } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { addEvents, type NewEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
+import { savedNote, useRemindersOff } from '#/ui/mayRemind';
 import { useToday } from '#/ui/useToday';
 import type { Reading } from './reading';
 
@@ -24,15 +23,6 @@ import type { Reading } from './reading';
 const PATIENCE_MS = 6000;
 
 type Corrections = { day?: DayKey | null; time?: string };
-type Placed = Pick<TypedEvent, 'date' | 'recur' | 'placedBy'>;
-
-/** "mañana a las 17:00", "cada martes a las 19:30 hasta el 30 de junio"; without an hour only the day. */
-export const whenOf = (event: Placed): string => {
-  const { date, recur } = event;
-  const days = recur ? oftenText(recur, date) : onDay(date.slice(0, 10));
-  const hour = isHourOpen(event) ? '' : t('quickAdd.at', { time: formatTime(date) });
-  return [days, hour, recur && endText(recur)].filter(Boolean).join(' ');
-};
 
 /** The same event on the day and at the hour that the user has chosen instead. */
 function correctedBy(event: TypedEvent, { day, time }: Corrections): TypedEvent {
@@ -56,28 +46,34 @@ function correctedBy(event: TypedEvent, { day, time }: Corrections): TypedEvent 
 export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
   const app = useApp();
   const today = useToday();
+  const nobodyReminds = useRemindersOff();
   const [corrections, setCorrections] = useState<Corrections>({});
   const [isBusy, setBusy] = useState(false);
   const isCorrected = corrections.day !== undefined || corrections.time !== undefined;
-  const asShown = (event: TypedEvent) => (isCorrected ? correctedBy(event, corrections) : event);
-  const event = asShown(said.event);
+  /** What was chosen on the calendar below belongs to the first event, which stands there. */
+  const asShown = ([first, ...others]: readonly TypedEvent[]): TypedEvent[] => [
+    isCorrected ? correctedBy(first!, corrections) : first!,
+    ...others,
+  ];
+  const events = asShown(said.events);
+  const event = events[0]!;
   const day = event.date.slice(0, 10) || null;
 
   /**
-   * The app finds one event in a sentence. The AI can find several, and is asked once the user has said yes to it. Where it
-   * finds one as well, what the user has seen on the screen counts.
+   * The AI may find more events in a sentence than the app, and is asked once the user has said yes to it. Where it finds as
+   * many, what the user has seen on the screen counts.
    */
   async function eventsOf(text: string): Promise<NewEvent[]> {
-    const own = asShown(saidNow().event);
-    if (isCorrected) return [own];
+    const own = asShown(saidNow().events);
+    if (isCorrected) return own;
     const late = new Promise<[]>((resolve) => setTimeout(() => resolve([]), PATIENCE_MS));
     const parsed = (await mayAskUnasked())
       ? await Promise.race([aiParseEvent(text, saidAt()).catch(instead([])), late])
       : [];
     const findsMore =
-      (parsed.length > 1 && !isOneSeries(own, parsed)) ||
-      (parsed.length === 1 && !own.date && parsed[0]!.date);
-    if (!findsMore) return [own];
+      (parsed.length > own.length && !isOneSeries(own[0]!, parsed)) ||
+      (parsed.length === 1 && !own[0]!.date && parsed[0]!.date);
+    if (!findsMore) return own;
     return parsed.map(({ childName: _, location, ...one }) => ({
       ...one,
       date: one.date ?? '',
@@ -111,16 +107,19 @@ export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
       ).length;
     });
     if (!added) return showToast({ message: t('quickAdd.lost'), tone: 'error' });
-    const [only] = events;
+    const placed = events.map((one) => ({ ...one, date: one.date ?? '' }));
+    const [only] = placed;
+    const saved =
+      events.length > 1
+        ? t('quickAdd.savedMany', { events: eachText(placed) })
+        : only!.date
+          ? t('quickAdd.saved', { title: only!.title, when: whenText(only!) })
+          : t('quickAdd.savedUndated', { title: only!.title });
+    const isSilent = nobodyReminds && placed.some(({ date }) => date > localText(new Date()));
     clear();
     showToast({
-      tone: 'success',
-      message:
-        events.length > 1
-          ? t('quickAdd.savedMany', { count: events.length })
-          : only!.date
-            ? t('quickAdd.saved', { title: only!.title, when: whenOf(only as Placed) })
-            : t('quickAdd.savedUndated', { title: only!.title }),
+      tone: isSilent ? 'warn' : 'success',
+      message: savedNote(saved, isSilent),
       action: { label: t('common.undo'), onPress: takeBack },
     });
     leave('QuickAdd');
@@ -128,6 +127,7 @@ export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
 
   return {
     event,
+    events,
     day,
     time: event.date.slice(11) || DEFAULT_TIME,
     setDay: (next: DayKey | null) => setCorrections((now) => ({ ...now, day: next })),

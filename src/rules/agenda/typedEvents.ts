@@ -1,0 +1,130 @@
+import { dayKey, mondayOf, parseDay } from '#/core/days';
+import { DATE_WORDS } from '#/data/agenda/dateWords';
+import { asItHolds } from './changedDay';
+import { atHour, FAST_BEGINS, readWeek } from './dayReading';
+import { isHourOpen } from './filed';
+import { daysOf, readMoment } from './naturalDate';
+import { anyOf, foldInPlace, phrase, readPhrases } from './phrases';
+import { readSeries } from './seriesReading';
+import { BARE_SPAN } from './timeReading';
+import { readTypedEvent, type TypedEvent } from './typedEvent';
+
+/** Reads the first day and hour out of a text, or how often something takes place, to see what is left of it. */
+function readOut(text: string, now: Date) {
+  const phrases = readPhrases(text);
+  const isSeries = readSeries(phrases, now) !== null;
+  const { day, time } = readMoment(phrases, { now, weekday: (ahead) => ahead || 7 }, isSeries);
+  const isDayNamed = isSeries || day !== null || (time?.fromToday ?? null) !== null;
+  return { rest: phrases.rest(), isUntitled: phrases.title() === '', isDayNamed };
+}
+
+const A_DATE = '\\d{1,2}(?:st|nd|rd|th)?';
+/** "El 12, 13 y 14", "the 12th and 13th", but not "a las 10 y el 17" */
+const DATES = phrase(
+  `(?<!(?<![a-z])(?:las?|at) )${A_DATE}(?:,? (?:(?:el|the) )?${A_DATE})*(?:,| y| and| &|, and) (?:(?:el|the) )?${A_DATE}(?![:.,/€$%-]\\d)`,
+);
+const EACH_DATE = new RegExp(A_DATE, 'g');
+
+/** Where a text lists several numbers, which may be days. */
+function datesIn(text: string): { dates: string[]; from: number; to: number } {
+  const found = DATES.exec(foldInPlace(text));
+  return found
+    ? { dates: found[0].match(EACH_DATE)!, from: found.index, to: found.index + found[0].length }
+    : { dates: [], from: 0, to: 0 };
+}
+
+/** "Turno de noche el 12, 13 y 14 de 22 a 8": the same on each of the days. Null where the numbers mean something else. */
+function onEachDate(text: string, rest: string, now: Date): TypedEvent[] | null {
+  const { dates, from, to } = datesIn(text);
+  // "Entre las 4 y 5" was read as a whole.
+  if (!rest.slice(from, to).trim()) return null;
+  const events = dates.map((date) => readTypedEvent(text.slice(0, from) + date + text.slice(to), now));
+  const days = new Set(events.map(({ date }) => date));
+  return days.size === events.length && !days.has('') ? events : null;
+}
+
+/** "Quimio el 20, descansar hasta el 24": an end alone is no appointment, and neither is a fast before one. */
+const BESIDE_OTHERS = [phrase('hasta|until|till?'), FAST_BEGINS];
+
+/** The appointment that a part of a line may be. */
+function readPart(text: string, now: Date): TypedEvent | null {
+  const event = readTypedEvent(text, now);
+  const isOwn =
+    event.recur || event.durationMin || !BESIDE_OTHERS.some((words) => words.test(foldInPlace(text)));
+  return event.date && isOwn ? event : null;
+}
+
+const hasHour = (event: TypedEvent | null): boolean => event !== null && !isHourOpen(event);
+
+/** "Mañana dentista a las 5 y cena a las 9": both are tomorrow. */
+const onDayOf = ({ date }: TypedEvent, text: string): string => `${text}, ${date.slice(0, 10)}`;
+const ADDED_DAY = /, \d{4}-\d{2}-\d{2}$/;
+
+const WEEKDAY = anyOf(
+  [DATE_WORDS.es, DATE_WORDS.en].flatMap(({ weekdays, shortWeekdays }) => [
+    ...weekdays,
+    ...shortWeekdays.flat(),
+  ]),
+);
+const A_DAY = `(?:${WEEKDAY}|hoy|manana|today|tomorrow)`;
+const IN_WEEK = phrase(WEEKDAY);
+const BEGINS_WITH_DAY = new RegExp(`^${A_DAY}\\s`);
+/** "Recoger a las 5 en el cole que sale a las 4" goes on behind its hour. */
+const GOES_ON = '(?:y|o|and|or|a|al|de|del|en|con|para|por|que|at|in|on|of|to|for|from|with|that)\\s';
+
+/** Where one appointment may end and another begin, and what both need for that. */
+const JOINTS: readonly { at: RegExp; may?: (event: TypedEvent | null, text: string) => boolean }[] = [
+  { at: /[,;.+]\s(?:(?:y|and|luego|then)\s)?/g },
+  { at: /\s(?:y|e|and|&|luego|then)\s(?:(?:luego|then)\s)?/g },
+  // "Dentist Thu 2pm vet Fri 9am"
+  { at: new RegExp(`(?<=\\s{2})\\s(?=[a-z])(?!${GOES_ON})`, 'g'), may: hasHour },
+  // "Lunes dentista martes yoga"
+  {
+    at: new RegExp(`(?<!\\s(?:la|de|y))\\s(?=${A_DAY}\\s)`, 'g'),
+    may: (_, text) => BEGINS_WITH_DAY.test(foldInPlace(text)),
+  },
+];
+
+/** "Cena con Ana y Luis el viernes" is one: there is no appointment on both sides. */
+function partsOf(text: string, { at, may = () => true }: (typeof JOINTS)[number], now: Date): string[] {
+  const parts: string[] = [];
+  const list = datesIn(text);
+  let start = 0;
+  // What was read as a day or an hour has no joints: "a las seis y diez".
+  for (const { index, 0: said } of readOut(text, now).rest.matchAll(at)) {
+    if (index > list.from && index < list.to) continue;
+    const [before, after] = [text.slice(start, index), text.slice(index + said.length)];
+    const first = readPart(before, now);
+    if (!first || !may(first, before) || readOut(before, now).isUntitled) continue;
+    const next = readPart(after, now);
+    if (!(next && may(next, after)) && !hasHour(readPart(onDayOf(first, after), now))) continue;
+    parts.push(before);
+    start = index + said.length;
+  }
+  return [...parts, text.slice(start)];
+}
+
+/** The appointments of a typed line: "dentista el jueves a las 5 y vacuna el viernes a las 9" are two. */
+export function readTypedEvents(typed: string, now: Date = new Date()): TypedEvent[] {
+  const line = asItHolds(typed).normalize('NFC').replace(/\s+/g, ' ').trim();
+  const parts = JOINTS.reduce((all, joint) => all.flatMap((part) => partsOf(part, joint, now)), [line]);
+  const named = readWeek(readPhrases(line), daysOf({ now, weekday: (ahead) => ahead || 7 }));
+  // Its weekdays are the next ones, counted from the Sunday before it.
+  const week = named && atHour(parseDay(mondayOf(dayKey(named)))!, -24);
+  const events: TypedEvent[] = [];
+  for (const part of parts) {
+    const before = events.at(-1);
+    const alone = readOut(part, now);
+    // "Reunión mañana 9-10 y 12-13"
+    const isHourAlone = !alone.isDayNamed || (alone.isUntitled && BARE_SPAN.test(part));
+    const said = before && isHourAlone ? onDayOf(before, part) : part;
+    // "La semana del 18: lunes pintor, miércoles fontanero"
+    const from = before && week && IN_WEEK.test(foldInPlace(part)) ? week : now;
+    const { rest, isUntitled } = readOut(said, from);
+    const own = onEachDate(said, rest, from) ?? [readTypedEvent(said, from)];
+    // "Concierto el 12 de septiembre y el 3 de octubre"
+    const title = before && isUntitled ? before.title : null;
+    events.push(...own.map((event) => ({ ...event, title: title ?? event.title.replace(ADDED_DAY, '') })));
+  }
+  return events;
+}
