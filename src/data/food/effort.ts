@@ -38,8 +38,8 @@ export const USUAL_MINUTES: Record<ExerciseKind, number> = {
 
 /** What tells the kind of an exercise, in the singular; matched as whole words. */
 export const EXERCISE_WORDS = {
-  walk: 'caminata|caminar|caminando|andar|walk|walking|treadmill|cinta|paseo',
-  run: 'sprint|run|running|correr|corriendo|carrera',
+  walk: 'caminata|caminar|caminando|andar|walk|walking|treadmill|cinta|caminadora|paseo',
+  run: 'sprint|run|running|correr|corriendo|carrera|trote|trotar|jog|jogging',
   mobility:
     'estiramiento|estirar|movilidad|flexibilidad|stretch|stretching|mobility|cooldown|cool down|enfriamiento|enfriar|yoga|respiracion|breathing|foam|rodillo|calentamiento|warm|warmup|circulo|rotacion',
   cardio:

@@ -8,7 +8,9 @@ test.each([
   [{ name: 'Plancha', setsReps: '3 series' }, 'strength', 19],
   [{ name: 'Correr 1,5 h' }, 'cardio', 560],
   [{ name: 'Cinta 20 min' }, 'walk', 67],
+  [{ name: 'Caminadora 40 min' }, 'walk', 133],
   [{ name: 'Correr en cinta' }, 'cardio', 56],
+  [{ name: 'Trotar en la caminadora' }, 'cardio', 56],
   [{ name: 'Estiramientos de isquios' }, 'mobility', 6],
   [{ name: 'Burpees', sessionType: 'hiit' }, 'cardio', 56],
   // Words are words, and what is lifted is no cardio.
