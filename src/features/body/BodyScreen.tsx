@@ -4,8 +4,8 @@ import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { figure, percentText, signed } from '#/i18n/figure';
-import { months, t } from '#/i18n/t';
-import { longDate, writeDate } from '#/i18n/time';
+import { t } from '#/i18n/t';
+import { longDate, otherYear, writeDate } from '#/i18n/time';
 import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
 import { type AdaptiveSuggestion, harmfulLoss } from '#/rules/body/adaptive';
 import { goalDay, leftToGoal, localDayOf, startOfWay, suddenGain } from '#/rules/body/weight';
@@ -61,7 +61,7 @@ function shortDay(dateISO: string): string {
   return writeDate(date, { day: 'numeric', month: 'short', ...(!isThisYear && { year: 'numeric' }) });
 }
 
-/** "A este ritmo llegas a mediados de junio.", or "" if the weight moves away from the goal. */
+/** "A este ritmo llegas a mediados de junio.", with the year if it isn't this one, or "" if the weight moves away from the goal. */
 function arrivalInWords(
   kg: number,
   goalKg: number,
@@ -74,7 +74,7 @@ function arrivalInWords(
   const date = day && parseDay(day);
   if (!date) return '';
   const part = date.getDate() <= 10 ? 'early' : date.getDate() <= 20 ? 'middle' : 'late';
-  return t(`body.hill.${part}`, { month: months()[date.getMonth()] });
+  return t(`body.hill.${part}`, { month: writeDate(date, { month: 'long', ...otherYear(date) }) });
 }
 
 type EatingLess = {

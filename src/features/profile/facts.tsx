@@ -125,7 +125,8 @@ export function GoalFact() {
             ))}
         </View>
         {primaryGoal && primaryGoal !== 'maintain' ? (
-          <FigureField figure="goalWeightKg" onCorrect={() => setOpen(true)} />
+          // Another goal clears the weight, so the field begins anew.
+          <FigureField key={profile?.goalWeightKg} figure="goalWeightKg" onCorrect={() => setOpen(true)} />
         ) : null}
       </ChoiceSheet>
     </>

@@ -102,6 +102,9 @@ test('what is eaten and what the scales say tell the real metabolism', () => {
     todayBudget: 2086,
     signalsUsed: ['weight', 'intake', 'readiness'],
   });
+  // Less than the body needs at rest: only some meals were written down.
+  const someMeals = Object.fromEntries(lastDays(TODAY, 10).map((day) => [day, 900]));
+  expect(metabolicBrain({ ...told, intakeByDay: someMeals })).toMatchObject({ method: 'formula' });
   expect(metabolicBrain({ ...told, weightLog: weightLog.slice(1, 2) })).toMatchObject({ method: 'formula' });
   expect(metabolicBrain({ today: TODAY })).toMatchObject({ available: false, todayBudget: 0 });
 });

@@ -178,10 +178,12 @@ export function metabolicBrain({
   const formulaTdee = maintenanceTDEE(bmr, profile?.jobActivity);
   const measuredTdee = active.length >= LEAST_ACTIVE_DAYS ? round(bmr * 1.2 + mean(active)!) : null;
   const avgIntake = mean(eaten);
-  const learned =
+  const spent =
     slope !== null && avgIntake !== null && eaten.length >= LEAST_INTAKE_DAYS && span >= LEAST_SPAN
-      ? round(clamp(avgIntake - slope * KCAL_PER_KG, bmr, 1.6 * formulaTdee))
-      : null;
+      ? avgIntake - slope * KCAL_PER_KG
+      : 0;
+  // Nobody spends less than at rest: not everything that was eaten has been written down.
+  const learned = spent >= bmr ? round(Math.min(spent, 1.6 * formulaTdee)) : null;
   const sure = learned === null ? 0 : confidenceOf(eaten.length, span, points.length);
 
   const chosen = ((): Pick<MetabolicEstimate, 'method' | 'tdee' | 'confidence' | 'signalsUsed'> => {

@@ -43,8 +43,8 @@ export type PlanFlags = {
   dayProgressPct: number;
 };
 
-/** A trend needs three weeks: within a week, the weight changes more by water than by fat. */
-const TREND_DAYS = 21;
+/** A trend looks back three weeks, and needs two: before that, the weight changes more by water than by fat. */
+const [TREND_DAYS, LEAST_DAYS] = [21, 14];
 const STABLE_KG_A_WEEK = 0.1;
 
 /**
@@ -56,11 +56,11 @@ export function weightTrend(weights: readonly WeightEntry[]): {
   rate: number | null;
   weeksStable: number;
 } {
-  const last = weights.at(-1);
-  if (!last || weights.length < 2) return { trend: 'unknown', rate: null, weeksStable: 0 };
-  const daysTo = (dateISO: string) => daysBetween(localDayOf(dateISO), localDayOf(last.dateISO));
+  const [first, last] = [weights[0], weights.at(-1)];
+  const daysTo = (dateISO: string) => daysBetween(localDayOf(dateISO), localDayOf(last!.dateISO));
+  if (!first || daysTo(first.dateISO) < LEAST_DAYS) return { trend: 'unknown', rate: null, weeksStable: 0 };
   const rateSince = ({ dateISO, kg }: WeightEntry) =>
-    round(((kg - last.kg) / Math.max(1, daysTo(dateISO))) * 7, 2);
+    round(((kg - last!.kg) / Math.max(1, daysTo(dateISO))) * 7, 2);
   const isSteady = (entry: WeightEntry) => Math.abs(rateSince(entry)) < STABLE_KG_A_WEEK;
   const at = Math.max(
     0,

@@ -147,6 +147,12 @@ test.each([
     weights([84, 84], ...Array.from({ length: 11 }, (_, at): [number, number] => [70 - 7 * at, 80])),
     { trend: 'estable', rate: 0, weeksStable: 10 },
   ],
+  ['two weeks', weights([14, 80], [0, 79]), { trend: 'baja', rate: 0.5, weeksStable: 0 }],
+  [
+    'a glass of water since yesterday',
+    weights([1, 80.2], [0, 80]),
+    { trend: 'unknown', rate: null, weeksStable: 0 },
+  ],
   ['a single weighing', weights([0, 80]), { trend: 'unknown', rate: null, weeksStable: 0 }],
 ])('the weight moves by %s', (_, log, trend) => {
   expect(weightTrend(log)).toEqual(trend);
