@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
-import { NO_LIMITS } from '#/rules/profile/safety';
+import { limitsOf, NO_LIMITS } from '#/rules/profile/safety';
 import { readCycle } from './cycle';
-import { cycleToday, shownAhead } from './cycleToday';
+import { cycleRing, cycleToday, shownAhead } from './cycleToday';
+import { readMedication } from './medicationRecord';
 
 const THREE = ['2026-02-02', '2026-03-02', '2026-03-30'];
 
@@ -36,7 +37,22 @@ test.each([
 
 test('during a pregnancy no period is waited for; one that is noted afterwards counts again', () => {
   const stateOn = (periods: string[], today: string) =>
-    cycleToday(readCycle({ periods }), today, { isPregnant: true }).state;
+    cycleToday(readCycle({ periods }), today, { ...NO_LIMITS, isPregnant: true }).state;
   expect(stateOn(THREE, '2026-04-28')).toBe('lost');
   expect(stateOn(['2027-01-20', ...THREE], '2027-01-25')).toBe('coming');
+});
+
+test('with a contraceptive there are neither fertile days nor phases, but the next period is still foretold', () => {
+  const cycle = readCycle({ periods: THREE });
+  const meds = [readMedication({ name: 'Yasmin', durationDays: 21, startDate: '2026-03-30' })!];
+  const limits = limitsOf({ profile: null, miplanIntake: null, meds });
+  const on = (today: string) => cycleToday(cycle, today, limits);
+  const midway = on('2026-04-12');
+  expect(midway).toMatchObject({ phase: null, state: 'coming', expected: '2026-04-27' });
+  expect(midway.prediction).toMatchObject({ isFertileToday: false, nextPeriodISO: '2026-04-27' });
+  expect(new Set(cycleRing(cycle, midway, '2026-04-12').map(({ kind }) => kind))).toEqual(
+    new Set(['period', 'plain', 'next']),
+  );
+  expect(on('2026-03-31').phase).toBe('menstrual');
+  expect(cycleToday(cycle, '2026-04-12', NO_LIMITS)).toMatchObject({ phase: 'ovulation' });
 });

@@ -19,6 +19,8 @@ export const SAME_PERIOD = 10;
 const wasAwaySince = (from: DayKey, activeDays: readonly DayKey[], today: DayKey): boolean =>
   activeDays.some((day) => day < from) && !activeDays.some((day) => day >= from && day < today);
 
+export type CycleLimits = Pick<Limits, 'isPregnant' | 'takesContraceptive'>;
+
 export type CycleToday = {
   /** Once it is `lost`, nothing is foreseen. */
   prediction: CyclePrediction;
@@ -29,7 +31,7 @@ export type CycleToday = {
   state: 'none' | 'coming' | 'soon' | 'late' | 'lost';
   /** Days since the last period began, from 1 on. They go on counting until the next one begins. */
   day: number | null;
-  /** Nothing is claimed while a period is late. */
+  /** Nothing is claimed while a period is late, nor with a contraceptive, but the period itself. */
   phase: CyclePhase | null;
   start: DayKey | null;
   /** When the next one should begin, with the days on which it may as well. */
@@ -61,7 +63,7 @@ const NOTHING_FORESEEN = {
 export function cycleToday(
   cycle: CycleState,
   today: DayKey,
-  { isPregnant }: Pick<Limits, 'isPregnant'>,
+  { isPregnant, takesContraceptive }: CycleLimits,
   activeDays: readonly DayKey[] = [],
 ): CycleToday {
   const prediction = predictCycle(cycle.periods, cycle, today);
@@ -81,9 +83,11 @@ export function cycleToday(
     return wasAwaySince(from, activeDays, today) ? 'lost' : 'late';
   };
   const state = stateNow();
+  const phase = state === 'lost' ? null : cyclePhase(cycle, today);
   return {
     prediction: {
       ...prediction,
+      ...(takesContraceptive && NO_FERTILE_DAYS),
       ...(state === 'lost' && NOTHING_FORESEEN),
       ...(state !== 'late' && { isLate: false, daysLate: 0 }),
     },
@@ -93,7 +97,7 @@ export function cycleToday(
     from,
     to,
     day: daysBetween(start, today) + 1,
-    phase: state === 'lost' ? null : cyclePhase(cycle, today),
+    phase: takesContraceptive && phase !== 'menstrual' ? null : phase,
   };
 }
 
@@ -125,11 +129,11 @@ export function cycleRing(
   const end = periods[0]!.endISO ?? addDays(start, avgPeriod - 1);
   // Once a period is due, the prediction speaks of the cycle after it.
   const shift = daysBetween(prediction.nextPeriodISO!, expected);
-  const [ovulation, fertileFrom, fertileTo] = [
-    prediction.ovulationISO!,
-    prediction.fertileStartISO!,
-    prediction.fertileEndISO!,
-  ].map((day) => addDays(day, shift)) as [DayKey, DayKey, DayKey];
+  const [ovulation = null, fertileFrom = null, fertileTo = null] = [
+    prediction.ovulationISO,
+    prediction.fertileStartISO,
+    prediction.fertileEndISO,
+  ].map((day) => day && addDays(day, shift));
   const last = today > to ? today : to;
   const margin = daysBetween(expected, to) + 1;
 

@@ -21,6 +21,8 @@ test.each([
     { cycleLength: 29, stdev: 1, rangeDays: 1, confidence: 'medium', fertileStartISO: '2026-05-12' },
   ],
   ['a period nobody wrote down', ago(80, 10), { cycleLength: 28, basedOnCount: 0 }],
+  ['one of several that nobody wrote down', ago(122, 94, 66, 10), { cycleLength: 28, basedOnCount: 2 }],
+  ['cycles that are always long', ago(112, 62, 10), { cycleLength: 51, basedOnCount: 2 }],
   ['the expected day', ago(28), { dayInCycle: 1, daysToNext: 28, isLate: false }],
   ['the day after it', ago(29), { dayInCycle: 2, daysToNext: 27, isLate: true, daysLate: 1 }],
   ['a start still to come', ago(-3), { hasData: true, nextPeriodISO: null }],

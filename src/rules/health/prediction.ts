@@ -7,17 +7,20 @@ import type { CyclePeriod } from './record';
 /** The latest cycles say more than those of years ago. */
 const LEARNED_FROM = 6;
 const [SHORTEST, LONGEST] = [15, 60];
+const NEARLY_TWICE = 1.7;
 
 export type LearnedCycle = { learned: number; basedOnCount: number; min: number; max: number; stdev: number };
 
 /** How long the user's cycle is, by the periods that followed each other; the usual length where none did. */
 export function learnedCycleLength(periods: readonly CyclePeriod[], usual = CYCLE_DAYS): LearnedCycle {
-  // A longer gap is a period that nobody wrote down.
-  const gaps = periods
+  const latest = periods
     .slice(1)
     .map((older, at) => daysBetween(older.startISO, periods[at]!.startISO))
     .filter((gap) => gap >= SHORTEST && gap <= LONGEST)
     .slice(0, LEARNED_FROM);
+  const middle = [usual, ...latest].sort((a, b) => a - b)[latest.length >> 1]!;
+  // In a gap of two cycles lies a period that nobody wrote down.
+  const gaps = latest.filter((gap) => gap < NEARLY_TWICE * middle);
 
   if (!gaps.length) return { learned: usual, basedOnCount: 0, min: usual, max: usual, stdev: 0 };
   const average = mean(gaps)!;

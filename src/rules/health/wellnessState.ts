@@ -11,12 +11,12 @@ import { bestMoods, moodOn } from '#/rules/mood/day';
 import { writtenDays } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
-import type { Limits } from '#/rules/profile/safety';
+import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import { dosesOn } from '#/rules/today/doses';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { readCycle } from './cycle';
-import { cycleToday } from './cycleToday';
+import { type CycleLimits, cycleToday } from './cycleToday';
 import { daysUntil, upcoming } from './events';
 import { hoursAsleep } from './lastNight';
 import { adherence } from './medicationAdherence';
@@ -33,7 +33,7 @@ export type WellnessInput = {
   body?: Body;
   cycle?: CycleState;
   activeDays?: readonly DayKey[];
-  limits?: Pick<Limits, 'isPregnant' | 'isBreastfeeding'>;
+  limits?: CycleLimits & Pick<Limits, 'isBreastfeeding'>;
   sleep?: readonly SleepNight[];
   healthDaily?: HealthDays;
   exercise?: WeeklyExercisePlan | null;
@@ -78,11 +78,11 @@ const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
 });
 
 const cycleOf = remember(
-  (cycle: CycleState | undefined, isPregnant: boolean, activeDays: readonly DayKey[], today: DayKey) => {
-    const found = cycleToday(cycle ?? readCycle(null), today, { isPregnant }, activeDays);
+  (cycle: CycleState | undefined, limits: CycleLimits, activeDays: readonly DayKey[], today: DayKey) => {
+    const found = cycleToday(cycle ?? readCycle(null), today, limits, activeDays);
     const { hasData, isLate, daysLate, daysToNext, nextPeriodISO, isFertileToday } = found.prediction;
     // Once a period is due, the prediction speaks of the cycle after it.
-    const isKnown = found.phase !== null;
+    const isKnown = found.state !== 'lost' && found.expected !== null && today < found.expected;
     const phase = isKnown && isFertileToday ? 'fertile' : found.phase === 'menstrual' ? 'menstrual' : 'cycle';
     return {
       hasData,
@@ -201,7 +201,7 @@ export function buildWellnessState(input: WellnessInput) {
       return bodyOf(body?.weightLog ?? (NONE as unknown as Body['weightLog']), units);
     },
     get cycle() {
-      return cycleOf(cycle, input.limits?.isPregnant ?? false, input.activeDays ?? NONE, today);
+      return cycleOf(cycle, input.limits ?? NO_LIMITS, input.activeDays ?? NONE, today);
     },
     get sleep() {
       return sleepOf(sleep, healthDaily, profile, input.limits?.isBreastfeeding ?? false, today);

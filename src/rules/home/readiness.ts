@@ -2,7 +2,8 @@ import { type DayKey, dayKey } from '#/core/days';
 import { rememberNamed } from '#/core/remember';
 import { isEN } from '#/i18n/language';
 import { countedFast } from '#/rules/fasting/running';
-import { cyclePhase } from '#/rules/health/cyclePhase';
+import type { CyclePhase } from '#/rules/health/cyclePhase';
+import { cycleToday } from '#/rules/health/cycleToday';
 import { hoursAsleep, nightOn, readingOf } from '#/rules/health/lastNight';
 import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
 import { type Readiness, type ReadinessLabel, readinessToday } from '#/rules/health/readiness';
@@ -17,7 +18,8 @@ type Body = Pick<
   'healthDaily' | 'healthLive' | 'sleep' | 'mood' | 'cycle' | 'fasting' | 'profile' | 'limits'
 >;
 
-type Known = Omit<Body, 'fasting' | 'limits'> & {
+type Known = Omit<Body, 'cycle' | 'fasting' | 'limits'> & {
+  cyclePhase: CyclePhase | null;
   takesBetaBlockers: boolean;
   fastingHours: number;
   today: DayKey;
@@ -30,7 +32,7 @@ const reckon = rememberNamed(
     healthLive,
     sleep,
     mood,
-    cycle,
+    cyclePhase,
     profile,
     takesBetaBlockers,
     fastingHours,
@@ -47,7 +49,7 @@ const reckon = rememberNamed(
       ...wellnessAnalysisOpts(profile),
       limits: { takesBetaBlockers },
       today,
-      cyclePhase: cyclePhase(cycle, today),
+      cyclePhase,
     });
     if (measuredOne) return measuredOne;
     const night = nightOn(sleep, today);
@@ -85,7 +87,7 @@ export function homeReadiness(state: Body, now: Date): Readiness | ReadinessEsti
     healthLive: readingOf(healthLive, today),
     sleep,
     mood,
-    cycle,
+    cyclePhase: cycleToday(cycle, today, limits).phase,
     profile,
     takesBetaBlockers: limits.takesBetaBlockers,
     fastingHours,

@@ -9,6 +9,7 @@ import {
   BONE_MEDICINES,
   CANCER_MEDICINES,
   CHEMOTHERAPIES,
+  COMBINED_PILLS,
   DEMENTIA_MEDICINES,
   GLIFLOZINS,
   GLUTIDES,
@@ -20,12 +21,14 @@ import {
   KIDNEY_MEDICINES,
   type Kind,
   kindsNamedIn,
+  LATER_MINIPILLS,
   LIFE_SAVERS,
   LITHIUM,
   LIVER_AND_GUT,
   LUNG_MEDICINES,
   METFORMINS,
   METHOTREXATE,
+  MINIPILLS,
   PRENATALS,
   PRESSURE_PILLS,
   SEIZURE_MEDICINES,
@@ -121,6 +124,7 @@ export type SafetyAnswers = Partial<
   thinBones?: boolean;
   bloodThinners?: boolean;
   steroids?: boolean;
+  contraceptive?: boolean;
   artificialJoints?: string[];
   cancer?: boolean;
   /** In treatment. */
@@ -480,6 +484,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     thinBones: has('thinBones'),
     bloodThinners: has('bleeds'),
     steroids: isTaking(STEROIDS),
+    contraceptive: isTaking(COMBINED_PILLS, MINIPILLS, LATER_MINIPILLS),
     artificialJoints: [
       ...(noted.has('newHip') ? ['hip'] : []),
       ...(noted.has('newKnee') ? ['knee'] : []),

@@ -79,6 +79,8 @@ export type Limits = {
   hasThinBones: boolean;
   takesBloodThinners: boolean;
   takesSteroids: boolean;
+  /** With it nobody ovulates: the cycle has neither fertile days nor phases, only the period. */
+  takesContraceptive: boolean;
   /** The regions whose joint is an artificial one. */
   artificialJoints: string[];
   hadCancer: boolean;
@@ -119,6 +121,7 @@ export const NO_LIMITS: Limits = {
   hasThinBones: false,
   takesBloodThinners: false,
   takesSteroids: false,
+  takesContraceptive: false,
   artificialJoints: [],
   hadCancer: false,
   isOld: false,
@@ -272,6 +275,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     hasThinBones: health.thinBones === true,
     takesBloodThinners: health.bloodThinners === true,
     takesSteroids: health.steroids === true,
+    takesContraceptive: health.contraceptive === true,
     artificialJoints: health.artificialJoints ?? [],
     hadCancer: health.cancer === true,
     isOld: (health.age ?? 0) >= ELDERLY,

@@ -3,13 +3,12 @@ import { facts } from '#/core/text';
 import { forLater, onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
-import { cycleToday } from '#/rules/health/cycleToday';
+import { type CycleLimits, cycleToday } from '#/rules/health/cycleToday';
 import { courseOn, timesOn } from '#/rules/health/medication';
 import { lowersSugar } from '#/rules/health/medicationDay';
 import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
-import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
@@ -121,7 +120,7 @@ export const medications = (known: () => KnownByName = () => ({})): Owner<Medica
 });
 
 /** Two days before, there is time to get what is needed. */
-export const nextPeriod = (limits: () => Pick<Limits, 'isPregnant'>): Owner<CycleState & { id: string }> => ({
+export const nextPeriod = (limits: () => CycleLimits): Owner<CycleState & { id: string }> => ({
   wants(cycle, now) {
     const { prediction } = cycleToday(cycle, dayKey(now), limits());
     const day = cycle.remind.period ? prediction.nextPeriodISO : null;

@@ -173,14 +173,17 @@ test('what is done again on the same day stays one line, and goes with what it i
   expect(logged(state).map(([kind]) => kind)).toEqual(['goal.progress', 'goals.add']);
 });
 
-test('a period whose second day was noted first is one period', () => {
+test('a period whose second day was noted, too, is one period', () => {
   const state = newState();
   for (const startISO of ['2026-04-14', '2026-05-12', '2026-05-11']) savePeriod(state, { startISO });
   savePeriod(state, { startISO: '2026-04-02', endISO: '2026-04-05' });
-  expect(state.cycle.periods.map(({ startISO }) => startISO)).toEqual([
-    '2026-05-11',
-    '2026-04-14',
-    '2026-04-02',
+  savePeriod(state, { startISO: '2026-05-12', endISO: '2026-05-15' });
+  savePeriod(state, { startISO: '2026-04-03' });
+  const period = (startISO: string, endISO: string | null) => ({ startISO, endISO });
+  expect(state.cycle.periods).toEqual([
+    period('2026-05-11', '2026-05-15'),
+    period('2026-04-14', null),
+    period('2026-04-02', '2026-04-05'),
   ]);
   expect(state.activityLog).toHaveLength(3);
 });

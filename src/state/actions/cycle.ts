@@ -18,9 +18,18 @@ const byStart = (periods: readonly CyclePeriod[]) =>
 const lineOfPeriod = (startISO: DayKey): string => `cycle.period.add:${startISO}`;
 const lineOfDay = (day: DayKey): string => `cycle.log.add:${day}`;
 
+const isDayOf = ({ startISO, endISO }: CyclePeriod, day: DayKey): boolean => {
+  const lastDay = addDays(startISO, SAME_PERIOD - 1);
+  return day >= startISO && day <= (endISO && endISO < lastDay ? endISO : lastDay);
+};
+
+/** The known period that a day belongs to. */
+export const periodOn = (periods: readonly CyclePeriod[], day: DayKey): CyclePeriod | undefined =>
+  periods.find((period) => isDayOf(period, day));
+
 /**
  * A period, in place of the one that was edited, and of another that began on one of its days: who first noted the
- * second day hasn't had two.
+ * second day hasn't had two. Who notes the second day afterwards hasn't, either: the known period only learns its end.
  */
 export function savePeriod(
   app: Live,
@@ -28,9 +37,15 @@ export function savePeriod(
   edited?: DayKey,
 ): void {
   const ownEnd = endISO && endISO >= startISO ? endISO : null;
-  const lastDay = addDays(startISO, SAME_PERIOD - 1);
+  const others = app.cycle.periods.filter((known) => known.startISO !== edited);
+  const known = periodOn(others, startISO);
+  if (known && known.startISO < startISO) {
+    if (edited) removePeriod(app, edited);
+    savePeriod(app, { startISO: known.startISO, endISO: ownEnd ?? known.endISO }, known.startISO);
+    return;
+  }
   const isSame = ({ startISO: other }: CyclePeriod) =>
-    other !== edited && other >= startISO && other <= (ownEnd && ownEnd < lastDay ? ownEnd : lastDay);
+    other !== edited && isDayOf({ startISO, endISO: ownEnd }, other);
   const same = app.cycle.periods.filter(isSame);
   const period: CyclePeriod = { startISO, endISO: ownEnd ?? same[0]?.endISO ?? null };
   app.setCycle((cycle) => ({

@@ -31,7 +31,7 @@ import type { Medication } from '#/rules/health/record';
 import { moodOn, wholeMood } from '#/rules/mood/day';
 import { navigate } from '#/services/navigation';
 import { noteWeight } from '../actions/body';
-import { savePeriod } from '../actions/cycle';
+import { periodOn, savePeriod } from '../actions/cycle';
 import { saveGoal, setGoalProgress, toggleGoalDone } from '../actions/goals';
 import { addHabits, toggleHabit } from '../actions/habits';
 import { saveNight } from '../actions/health';
@@ -453,7 +453,7 @@ export const wellbeing: Record<string, WriteTool> = {
         run() {
           const when = inBoth(() => otherDay(day));
           const words = [`Periodo registrado${when.es}`, `Period logged${when.en}`] as const;
-          if (app.cycle.periods.some(({ startISO }) => startISO === day)) return already(...words);
+          if (periodOn(app.cycle.periods, day)) return already(...words);
           savePeriod(app, { startISO: day });
           return done(...words);
         },

@@ -181,7 +181,7 @@ export const CycleRing = memo(function CycleRing({
               <Words maxFontSizeMultiplier={1.1}>
                 {t('cycle.hero.phase', { phase: phaseName(phase).toLowerCase() })}
               </Words>
-            ) : state === 'none' ? null : (
+            ) : state === 'none' || state === 'coming' ? null : (
               <Words maxFontSizeMultiplier={1.1}>{t('cycle.hero.waiting')}</Words>
             )}
           </View>

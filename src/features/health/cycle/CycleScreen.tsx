@@ -90,7 +90,7 @@ function foreseen(
   }
   if (state === 'late')
     return [t('cycle.hero.late', { count: daysLate }), t('cycle.hero.expectedLate', { day })];
-  if (state === 'soon') return [t('cycle.hero.soon'), t('cycle.hero.expected', { day })];
+  if (today >= expected) return [t('cycle.hero.soon'), t('cycle.hero.expected', { day })];
   const days = daysBetween(today, expected);
   const why =
     days === 1
@@ -98,6 +98,7 @@ function foreseen(
       : basedOnCount
         ? t('cycle.hero.basedOn', { days, count: basedOnCount })
         : t('cycle.hero.basedOnNone', { days });
+  if (state === 'soon') return [t('cycle.hero.soon'), why];
   const sentence =
     from === to
       ? t('cycle.hero.about', { day })
@@ -487,6 +488,7 @@ export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
   const isKnown = now.state !== 'none';
   // In a pregnancy nothing follows from a phase.
   const isCarrying = limits.isPregnant && now.phase === null;
+  const hasPhases = !limits.takesContraceptive;
   const accent = route?.params?.accent ?? own;
   return (
     <Screen
@@ -503,12 +505,12 @@ export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
               <Sign icon="sparkles-outline">{t('cycle.fertileToday')}</Sign>
             </View>
           ) : null}
-          {isKnown && !isCarrying && <Forecast state={now.state} />}
+          {isKnown && !isCarrying && hasPhases && <Forecast state={now.state} />}
           <Guidance phase={now.phase} />
           {isKnown && !isCarrying && <Advice now={now} />}
           {isKnown && <Months now={now} />}
           <Periods onOpen={setPeriod} />
-          <Patterns />
+          {hasPhases && <Patterns />}
           {now.phase ? <Learn phase={now.phase} /> : null}
           <Settings />
           <ModuleHistory module="cycle" accent={accent} />

@@ -7,7 +7,7 @@ import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { phaseName } from '#/rules/health/cycleForecast';
-import { cyclePhase } from '#/rules/health/cyclePhase';
+import { cycleToday } from '#/rules/health/cycleToday';
 import { todayScore } from '#/rules/health/dayScore';
 import { readingOf } from '#/rules/health/lastNight';
 import type { WellnessState } from '#/rules/health/wellnessState';
@@ -47,7 +47,9 @@ export function areasOf(
     today,
     medsAffectingHR,
   });
-  const phase = cyclePhase(app.cycle, today);
+  const { phase } = cycleToday(app.cycle, today, app.limits);
+  // The layout that follows from the answers hides the cycle from everybody else.
+  const followsCycle = app.userBlueprint !== null && !app.hiddenModules.includes('Cycle');
   const steps = todayItems.selfcare;
   const isFresh = healthLive?.at && dayKey(healthLive.at) === today;
   const areas: Area[] = [
@@ -123,10 +125,12 @@ export function areasOf(
   ];
   return (
     areas
-      // Without any cycle data the cycle isn't shown, and where there is no health store nothing can be connected.
+      // The cycle is there for who has noted a period or said that they want to follow it. Where there is no health store nothing can be connected.
       .filter(
         ({ key, route, says }) =>
-          routeVisible(route) && (key !== 'cycle' || says) && (key !== 'health-device' || slots.health),
+          routeVisible(route) &&
+          (key !== 'cycle' || says || followsCycle) &&
+          (key !== 'health-device' || slots.health),
       )
       .map(({ key, route, icon, title = pickText(MODULES[route]), says }, order) => ({
         key,
