@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { addDays, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
-import type { ToastRequest } from '#/services/toast';
 import {
   endFastWithWayBack,
   type FastEndResult,
+  howItWent,
   mayStartFast,
   startFast,
   tellEnded,
@@ -23,7 +23,7 @@ export function momentInWords(date: Date): string {
 
 type Ended = { ended: FastEndResult; takeBack: () => void };
 
-/** Starts and ends a fast, for the screen and the widget. Somebody for whom fasting is unsafe is warned first. */
+/** Starts and ends a fast, for its screens. Somebody for whom fasting is unsafe is warned first. */
 export function useFast() {
   const app = useAppNow();
   const isUnsafe = useApp().limits.mustNotFast;
@@ -35,17 +35,11 @@ export function useFast() {
     return agreed;
   }
 
-  /**
-   * Ends the fast. There is no celebration if fasting is unsafe for the user. With `praise` the result is shown as a
-   * message. Otherwise it has a page of its own, and the message appears when that is closed.
-   */
-  function end(praise?: (ended: FastEndResult) => ToastRequest): void {
+  /** Ends the fast. One worth celebrating has a page of its own, and the message appears when that is closed. */
+  function end(): void {
     const { ended, takeBack } = endFastWithWayBack(app);
-    if (!ended) return;
-    if (ended.isNone) tellEnded(takeBack, { message: t('fasting.tooShort') });
-    else if (!ended.celebrate || isUnsafe) tellEnded(takeBack);
-    else if (praise) tellEnded(takeBack, praise(ended));
-    else setCelebrated({ ended, takeBack });
+    if (ended?.celebrate && !isUnsafe) setCelebrated({ ended, takeBack });
+    else if (ended) tellEnded(takeBack, howItWent(ended, app.limits));
   }
 
   function forget(): void {

@@ -75,7 +75,7 @@ export const miplan = {
   why: {
     title: 'Why {{kcal}} kcal',
     training: 'Why this training',
-    fasting: 'Why this fasting',
+    fasting: 'Why this fast',
     noFastingTitle: 'Why no fasting',
     source: 'Where this comes from',
     energy: 'You eat {{kcal}} kcal a day: your body burns about {{tdee}}, and we adjust it to {{goal}}.',

@@ -28,7 +28,7 @@ const TOO_LONG = 4;
 /** So far beyond the plan somebody has forgotten to eat, or to end the fast: that is nothing to cheer. */
 export const isBeyondPlan = (hours: number, planned: number): boolean => hours >= planned + TOO_LONG;
 
-/** How long the user means to fast: what they set themselves, their own window, else their protocol. */
+/** How long the user means to fast: what the running fast or they themselves set, their own window, else their protocol. */
 export function plannedFastHoursFor({
   protocolId,
   fasting,
@@ -36,7 +36,8 @@ export function plannedFastHoursFor({
   protocolId?: string | null;
   fasting?: Partial<FastingState> | null;
 }): number {
-  const own = fasting?.fastHours ?? 0;
+  const running = fasting?.startedAt ? fasting.log?.findLast(({ type }) => type === 'fast') : undefined;
+  const own = running?.goalHours ?? fasting?.fastHours ?? 0;
   if (own > 0 && own <= LONGEST_HOURS) return own;
   const id = protocolId ?? fasting?.protocol;
   const window = id === 'custom' ? windowFor(id, fasting?.windowStart, fasting?.windowEnd) : null;

@@ -1,10 +1,17 @@
 import { clockText, type DayKey, dayKey, readClock, readDate } from '#/core/days';
-import { isRecord, readNumber, readText, textList, textOr } from '#/core/read';
+import { isRecord, readAbove0, readNumber, readText, textList, textOr } from '#/core/read';
 import { isPlainInstant, momentText } from '#/rules/moment';
 import { readOnce, readRecords } from '#/rules/readOnce';
 
 /** A fast began, or the user ate and so ended it. */
-export type FastingLogEvent = { id: string; type: 'fast' | 'eat'; atISO: string; dateISO: DayKey };
+export type FastingLogEvent = {
+  id: string;
+  type: 'fast' | 'eat';
+  atISO: string;
+  dateISO: DayKey;
+  /** How long this fast is meant to last, where that isn't what the user's plan says. */
+  goalHours?: number;
+};
 
 export type FastingState = {
   /** In the order in which the events were written, which is not always the order of their instants. */
@@ -34,23 +41,26 @@ export type FastingState = {
 };
 
 const readEvent = readOnce(
-  ({ id, type, atISO }): FastingLogEvent | null => {
+  ({ id, type, atISO, goalHours }): FastingLogEvent | null => {
     const at = readDate(atISO);
+    const hours = readAbove0(goalHours);
     if (!at || (type !== 'fast' && type !== 'eat')) return null;
     return {
       id: textOr(id, `f_${type}_${at.getTime().toString(36)}`),
       type,
       atISO: momentText(atISO)!,
       dateISO: dayKey(at),
+      ...(hours && { goalHours: hours }),
     };
   },
-  ({ id, type, atISO, dateISO }) =>
+  ({ id, type, atISO, dateISO, goalHours }) =>
     !!id &&
     typeof id === 'string' &&
     (type === 'fast' || type === 'eat') &&
     isPlainInstant(atISO) &&
     typeof dateISO === 'string' &&
-    dateISO.length === 10,
+    dateISO.length === 10 &&
+    (goalHours === undefined || (typeof goalHours === 'number' && goalHours > 0)),
 );
 
 /**

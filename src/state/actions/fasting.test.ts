@@ -4,11 +4,13 @@ import { closingWindow } from '#/rules/fasting/changes';
 import { countedFast } from '#/rules/fasting/running';
 import { NO_LIMITS } from '#/rules/profile/safety';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
+import { type ToastRequest, toastSlot } from '#/services/toast';
 import { newApp } from '../newApp.fixture';
 import type { Live } from '../store';
 import {
   askAboutForgotten,
   chooseFastingPlan,
+  endAndTell,
   endFast,
   endFastWithWayBack,
   keepFasting,
@@ -39,6 +41,32 @@ test('a fast whose start is corrected stays one fast, and ends once', () => {
   expect(app.fasting.startedAt).toBe(new Date().toISOString());
   vi.setSystemTime(Date.now() + 2 * HOUR);
   expect(endFast(app)).toMatchObject({ hours: 2, celebrate: false, rank: null });
+});
+
+test('a fast with friends lasts as long as theirs, also after its start was corrected; the next follows the plan', () => {
+  planFasting(app, { protocol: '16:8' });
+  startFast(app, { goalHours: 14 });
+  startFast(app, { whenDate: ago(14) });
+  expect(endFast(app)).toMatchObject({ planned: 14, full: true });
+  startFast(app);
+  vi.setSystemTime(Date.now() + 14 * HOUR);
+  expect(endFast(app)).toMatchObject({ planned: 16, full: false });
+});
+
+test.each([
+  ['a reached fast is praised', 16, {}, '🏆 Ayuno completado', '16 h · ¡nueva mejor marca!'],
+  ['a short one isn’t', 9, {}, undefined, 'Ayuno terminado'],
+  ['nor is one that harms', 16, { age: 16 }, undefined, 'Ayuno terminado'],
+])('%s', (_, hours, profile, title, message) => {
+  const { state } = newApp();
+  state.setProfile(profile);
+  const shown: ToastRequest[] = [];
+  const leave = toastSlot.host((toast) => void shown.push(toast));
+  startFast(state, { whenDate: ago(hours) });
+  endAndTell(state);
+  leave();
+  expect(shown).toMatchObject([{ message }]);
+  expect(shown[0]?.title).toBe(title);
 });
 
 test('a beginner who forgot to eat is not cheered for it', () => {

@@ -68,8 +68,8 @@ async function choosePlan({ item, change }: ItemLook): Promise<void> {
   if (chosen) await change({ payload: { ...item.payload, ...chosen } });
 }
 
-/** The user's participation. If they are already fasting when they join, that fast is used. */
-function useOwnFast(look: ItemLook) {
+/** The user's participation. If they are already fasting when they join, that fast is used; else one of `goalHours`. */
+function useOwnFast(look: ItemLook, goalHours: number) {
   const app = useAppNow();
   const { fasting } = useApp();
   const inCircle = useStored(circleFast);
@@ -85,7 +85,7 @@ function useOwnFast(look: ItemLook) {
   const join = async () => {
     if (!fasting.startedAt) {
       if (!(await mayStartFast(app))) return;
-      startFast(app);
+      startFast(app, { goalHours });
     }
     const answer = await enterCircle(look.item, app.fasting);
     if (!answer.ok) showToast({ message: problemText(answer.error), tone: 'error' });
@@ -157,8 +157,8 @@ function Circle({ look }: { look: ItemLook }) {
   const isFocused = useIsFocused();
   const now = useNow();
   const { once, busy } = useOnce();
-  const { isIn, isRead, join, end } = useOwnFast(look);
   const status = fastCircleStatus(item, entries, memberIds, new Date(Math.max(now.getTime(), Date.now())));
+  const { isIn, isRead, join, end } = useOwnFast(look, status.hours);
   const { isReached, close } = useReached(status.allDone && status.joinedCount > 1, look.isFresh);
 
   // The user is first, followed by the others in the order of their progress.
