@@ -120,6 +120,9 @@ test('a dish has one set of macros, however they were stored', () => {
   const bowl = { name: 'Bol', ingredients: '', calories: 400 };
   expect(mealMacros(bowl, { diet: 'keto' })).toEqual(guess);
   expect(mealMacros(bowl, { estimate: false })).toBeNull();
+  const unknown = { name: 'Moussaka', ingredients: '' };
+  expect(mealMacros(unknown)).toMatchObject({ protein_g: 25, estimated: true });
+  expect(mealMacros(unknown, { diet: 'keto' }), 'nobody knows its carbohydrates').toBeNull();
   const lentils = { name: 'Lentejas', ingredients: '', calories: 600 };
   expect(mealMacros(lentils, { diet: 'keto' })?.carbs_g, 'they are what they are').toBeGreaterThan(60);
 });

@@ -28,7 +28,9 @@ export function resolveMealMacros(
 ): MealRowMacros | null {
   if (macros && macrosMatchKcal(macros, kcal))
     return { kcal: kcal || energyOf(macros), ...macros, estimated };
-  if (kcal <= 0) return null;
-  const { protein_g, carbs_g, fat_g } = estimateMacrosFromCalories(kcal, resolveDietKey(diet));
+  const key = resolveDietKey(diet);
+  // On keto a dish that nobody knows would pass for one without carbohydrates.
+  if (kcal <= 0 || (!macros && key === 'keto')) return null;
+  const { protein_g, carbs_g, fat_g } = estimateMacrosFromCalories(kcal, key);
   return { kcal, proteinG: protein_g, carbG: carbs_g, fatG: fat_g, estimated: true };
 }
