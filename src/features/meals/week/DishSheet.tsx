@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { dayKey, weekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
-import { readText } from '#/core/read';
+import { readText, round } from '#/core/read';
 import { fold } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
@@ -13,7 +13,7 @@ import type { MealPlanCell } from '#/rules/meals/record';
 import { MEAL_HOURS } from '#/rules/meals/weekFront';
 import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
-import { aiMealSteps, aiModifyMealIngredients } from '#/services/ai/prompts/kitchen';
+import { aiMealSteps, aiModifyMealIngredients, type ModifiedDish } from '#/services/ai/prompts/kitchen';
 import { useDishImage } from '#/services/meals/images';
 import { showToast } from '#/services/toast';
 import { toggleMeal } from '#/state/actions/food';
@@ -53,10 +53,13 @@ import { type Place, placeName } from './place';
 
 const QUICK = ['noDairy', 'cheaper', 'vegetarian', 'lessCalories'] as const;
 
-/** A dish with other ingredients. The old energy, amounts and steps are removed, because they no longer apply. */
-const madeOf = ({ name, source, image, isOwn }: MealPlanCell, ingredients: string): MealPlanCell => ({
-  name,
-  ingredients,
+/** A dish as the AI has changed it. The old energy, amounts and steps are removed, because they no longer apply. */
+const madeOf = (
+  { name, source, image, isOwn }: MealPlanCell,
+  { name: renamed, ...changed }: ModifiedDish,
+): MealPlanCell => ({
+  name: renamed || name,
+  ...changed,
   ...(source && { source }),
   ...(image && { image }),
   ...(isOwn && { isOwn }),
@@ -98,18 +101,24 @@ function Ingredients({ place, dish }: Filled) {
     setProblem('');
     const diet = readText(app.profile?.dietStyle);
     const told = await ask(() =>
-      aiModifyMealIngredients({ name: dish.name, ingredients: dish.ingredients, request: wish, diet }),
+      aiModifyMealIngredients({
+        name: dish.name,
+        ingredients: dish.ingredients,
+        calories: round(mealCalories(dish)),
+        request: wish,
+        diet,
+      }),
     );
     if (!told) return;
     // Without new ingredients in the answer, the dish stays as it is.
     if (!told.answer?.ingredients)
       return setProblem(failureText(told.problem, t('meals.modal.assistant.failed')));
-    const { name, ingredients: changed } = told.answer;
+    const changed = told.answer;
     const now = app.meals[place.day]?.[place.slot];
     if (now?.name !== dish.name) return close();
     close();
     withUndo(app, { tone: 'success', message: t('meals.modal.assistant.applied') }, () =>
-      setDish(app, place.day, place.slot, { ...madeOf(now, changed), name: name || now.name }),
+      setDish(app, place.day, place.slot, madeOf(now, changed)),
     );
   }
 

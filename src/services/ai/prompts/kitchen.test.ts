@@ -67,10 +67,13 @@ test('the prompts name the week’s meals, and the one for batch cooking their d
   expect(sent).toHaveLength(3);
 });
 
-test('a changed dish keeps its name unless it got another', async () => {
-  scriptProxy({ ingredients: ['tofu ', '', 'arroz'] }, [], { status: 429, body: { error: 'Espera' } });
+test('a changed dish keeps its name unless it got another, and says what a serving holds', async () => {
+  scriptProxy({ ingredients: ['tofu ', '', 'arroz'], kcal: '390 kcal' }, [], {
+    status: 429,
+    body: { error: 'Espera' },
+  });
   const ask = () => aiModifyMealIngredients({ name: 'Curry' });
-  expect(await ask()).toEqual({ name: 'Curry', ingredients: 'tofu, arroz' });
+  expect(await ask()).toEqual({ name: 'Curry', ingredients: 'tofu, arroz', calories: 390 });
   expect(await ask()).toBeNull();
   await expect(ask()).rejects.toThrow('Espera');
 });

@@ -82,15 +82,16 @@ const SYS_MODIFY_INGREDIENTS = () =>
         'the name of the dish; another one only when the change is big',
       ),
       ingredients: pick('los ingredientes, separados por comas', 'the ingredients, separated by commas'),
+      kcal: pick('número, para una ración del plato cambiado', 'number, for one serving of the changed dish'),
     },
     rules: [heedLimits(), wishesCount(), inAppLanguage()],
   });
 
-export type ModifiedDish = { name: string; ingredients: string };
+export type ModifiedDish = { name: string; ingredients: string; calories?: number };
 
 /** The dish with the change that somebody wants; null when nothing came back. A failure of the connection is thrown. */
 export const aiModifyMealIngredients = async (
-  dish: Dish & { request?: unknown } = {},
+  dish: Dish & { request?: unknown; calories?: number } = {},
 ): Promise<ModifiedDish | null> =>
   promptCall({
     system: SYS_MODIFY_INGREDIENTS(),
@@ -101,6 +102,7 @@ export const aiModifyMealIngredients = async (
           pick('Ingredientes actuales', 'Current ingredients'),
           pick('(sin lista)', '(none listed)'),
         ),
+        fact(pick('kcal por ración', 'kcal per serving'), dish.calories),
         await foodLimitsFact(),
         fact(pick('Cambio que quiero', 'Change I want'), dish.request),
       ],
@@ -115,7 +117,8 @@ export const aiModifyMealIngredients = async (
       const name = readText(answer.name) ?? textOr(dish.name);
       const { ingredients: said } = answer;
       const ingredients = Array.isArray(said) ? textList(said).join(', ') : textOr(said);
-      return name || ingredients ? { name, ingredients } : null;
+      const kcal = round(readNutrient(answer, 'kcal') ?? 0);
+      return name || ingredients ? { name, ingredients, ...(kcal && { calories: kcal }) } : null;
     },
   });
 
