@@ -55,7 +55,7 @@ const WITH_CENTS_SAID = `${NUMBER}\\scon\\s${CENTS}`;
 const ALONE = `${NUMBER}(?:${THOUSANDS}|k(?!\\p{L})|\\spounds?(?!\\p{L}|\\sof\\s))?(?![\\p{L}\\d:/%]|[.,]\\d)`;
 
 const SPENT =
-  '(?<!\\p{L})(?:(?:(?:me|nos|les?) )?(?:he(?:mos)? (?:gasta|paga)d?o|gast[eé]|gastamos|pagu[eé]|pagamos)|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid|tipped)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent|(?:venmo|zelle|paypal).?e?d)(?! (?:me|us)(?!\\p{L}))|(?:les? )?(?:he hecho|hice) un bizum|(?:les? )?(?:mand[eé]|envi[eé]|transfer[ií]|deposit[eé]|pas[eé])(?=\\s[€$]?\\d[\\d.,]{2}))';
+  '(?<!\\p{L})(?:(?:(?:me|nos|les?) )?(?:he(?:mos)? (?:gasta|paga)d?o|gast[eé]|gastamos|pagu[eé]|pagamos)|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid|tipped)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent|(?:venmo|zelle|paypal).?e?d)(?! (?:me|us)(?!\\p{L}))|(?:les? )?(?:he hecho|hice) (?:un )?bizum|(?:les? )?(?:mand[eé]|envi[eé]|transfer[ií]|deposit[eé]|pas[eé])(?=\\s[€$]?\\d[\\d.,]{2}))';
 /** The verb says nothing of what was bought. */
 export const SPENT_WORDS = new RegExp(`${SPENT}(?!\\p{L})`, 'iu');
 
@@ -160,6 +160,14 @@ function isCount(number: string, [before, after]: readonly [string, string], thi
   );
 }
 
+/** "€" and "1 euro" are one currency, "$" and "bucks" another. */
+const kindOf = (sign: string | null): string | null =>
+  sign &&
+  fold(sign)
+    .replace(/^eur.*/, '€')
+    .replace(/^(?:dol|buck).*/, '$')
+    .replace(/^(?:quid|gbp)$/, '£');
+
 type Price = {
   written: string;
   amount: number;
@@ -201,7 +209,7 @@ function pricesIn(sentence: string, title: string): Price[] {
       (isPaid(sentence, from) && (price.amount > HOURS || ENDED.test(around[1]) || isBought(next))) ||
       (isMoneyIn(title) && (price.amount > DAYS || !PAY.test(fold(before))));
     // "Eché 40 de gasolina", "groomer 55 + 10 tip"
-    const isBefore = !/\p{L}/u.test(before) || /^ (?:de|on) /.test(next);
+    const isBefore = !/\p{L}/u.test(before) || /^ (?:de|on|tip)(?!\p{L})/u.test(next);
     prices.push({ ...price, isTelling, isOfThing: isBought(before) || (isBefore && isBought(next)) });
   }
   return prices;
@@ -243,7 +251,7 @@ export function amountIn(
   );
   const added = end < 0 ? prices : prices.slice(0, end);
   const currency = added.map(({ written }) => signOf(written)).find((sign) => sign !== null) ?? null;
-  const same = added.filter(({ written }) => [currency, null].includes(signOf(written)));
+  const same = added.filter(({ written }) => [kindOf(currency), null].includes(kindOf(signOf(written))));
   const amount = money(
     same.reduce(
       (sum, { amount, from }) => sum + amount * Number(EACH.exec(sentence.slice(0, from))?.[1] ?? 1),

@@ -18,7 +18,7 @@ const INCOME = phrase(
     PAY.source,
     'reembolso|devolucion|ingresos?(?= \\d)',
     // "Tips $34 tonight", but not "tips for the waiter $10"
-    '(?<=^\\s*)(?:tips|propinas)(?= (?:were |fueron )?\\S*\\d)(?!.* (?:for|to|para|al?) )',
+    '(?<=^\\s*)(?:tips|propinas)(?= (?:were |fueron |today |tonight |hoy )?\\S*\\d)(?!.* (?:for|to|para|al?) )',
     'income|(?:loan|grant|money|payment|pay|deposit|rent) came (?:in|through)|in tips|cashback|(?<!(?<![a-z])(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
     '(?:bizum|transferencia|transfer|zelle|venmo|nequi|yape) (?:de|from)(?! [\\d€$£])',
     // What others have done.

@@ -32,6 +32,7 @@ test.each([
   ['taxi £24.40 my share 4', 4, 'taxi £24.40', 'transporte'],
   ['Taxi 12 quid', 12, 'Taxi', 'transporte'],
   ['Taxi back from the airport £30', 30, 'Taxi back from the airport', 'transporte'],
+  ['Tabaco 5 euros y mechero 1 euro', 6, 'Tabaco y mechero', null],
   ['20 € de pan y 5 en fruta', 25, 'pan y fruta', 'comida'],
   ['Recibo del agua 35', 35, 'Recibo del agua', 'servicios'],
   ['Botella de agua 1,20', 1.2, 'Botella de agua', 'comida'],
