@@ -225,7 +225,7 @@ export const NUMBERED =
 /** What may stand before a day and goes with it. */
 const LEAD = {
   es: '(?:vencen? )?(?:(?:para|desde|hasta|a partir|empezando|antes|de|entre) )?(?:(?:el|del|de(?! ayer)|este|esta|proximo|proxima|prox\\.?|dia) ){0,3}',
-  en: '(?:due )?(?:(?:on|by|for|from|before|starting|beginning|between) )?(?:(?:the|this|next|coming|a(?= [a-z]+day)) ){0,2}',
+  en: '(?:due )?(?:(?:on|by|for|from|before|until|till?|starting|beginning|between) )?(?:(?:the|this|next|coming|a(?= [a-z]+day)) ){0,2}',
 };
 /** "Every" is passed over here: how often something comes is read in `seriesReading.ts`. */
 const EVERY = { es: '(?:(?:todos )?los |cada )?', en: '(?:every |each |(?<gone>last ))?' };
@@ -275,7 +275,7 @@ const SHAPES = {
     numbered: `(?:para )?(?:el )?dia (?:${NUMBER}|(?<words>${IN_WORDS.es}|primero))${OF_MONTH.es}`,
     numberAlone: `el (?:${NUMBER}|(?<words>${IN_WORDS.es}))(?:${OF_MONTH.es}| de)?`,
     // "Vivo en el 4" names a floor.
-    numberLast: `(?<!(?<![a-z])en )(?:(?:para )?el|antes del) ${NUMBER}`,
+    numberLast: `(?<!(?<![a-z])en )(?:(?:(?:para|hasta) )?el|antes del) ${NUMBER}`,
     counts: (length: string) => [
       `(?:dentro de|en) ${length}`,
       // "Hace dos semanas que no hablamos" and "no la veo desde hace dos semanas" tell how long.
@@ -296,7 +296,9 @@ const SHAPES = {
     // "The 2 doors" doesn't name a day.
     // Nor does "18th birthday", but "concert 27th" does.
     numberAlone: `(?:(?:on )?the (?<day>\\d{1,2})(?:(?:st|nd|rd|th)(?:${OF_MONTH.en}| of)?|(?=\\s*(?:$|[,;.]|at )))|(?<alone>\\d{2})(?:st|nd|rd|th)(?! (?:b(?:irth)?-?day|anniversary|floor|st|street|ave|avenue|grade|century)))`,
-    numberLast: '(?:(?:on|by|for|before) )?the (?<day>\\d{1,2})(?:st|nd|rd|th)',
+    // "Pay gas bill 28th", but not "Mum's 30th"
+    numberLast:
+      "(?:(?:(?:on|by|for|before|until|till?) )?the |(?:on|by|before|due) |(?<!['’]s )(?=\\d\\d))(?<day>\\d{1,2})(?:st|nd|rd|th)",
     counts: (length: string) => [`(?:in|within) ${length}`, `${length} (?<ago>ago)`],
   },
 };
@@ -450,12 +452,17 @@ function readAnyDay(text: PhraseReader, options: DayOptions): SaidDay | null {
     if (date) return date;
   }
   for (const { pattern, read, stays } of rulesFor(options)) {
-    const day = text[stays ? 'keep' : 'take'](pattern, (found) => {
-      const day = read(found, options);
-      // "Tos desde el 3 de mayo", said after it, isn't next year's.
-      if (day?.nextYear && found.said.startsWith('desde') && day.date < atHour(options.now, 0)) return null;
-      return day && { ...day, isTooLate: TOO_LATE.test(found.said) };
-    });
+    const day = text.take(
+      pattern,
+      (found) => {
+        const day = read(found, options);
+        // "Tos desde el 3 de mayo", said after it, isn't next year's.
+        if (day?.nextYear && found.said.startsWith('desde') && day.date < atHour(options.now, 0)) return null;
+        return day && { ...day, isTooLate: TOO_LATE.test(found.said) };
+      },
+      // "De vacaciones hasta el 20" is no appointment on that day.
+      ({ said }) => stays === true || /^(?:hasta|until|till?) /.test(said),
+    );
     if (day) return day;
   }
   return null;

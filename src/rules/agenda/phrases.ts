@@ -35,7 +35,12 @@ export const anyOf = (words: readonly string[]): string =>
 
 export type Found = Readonly<Record<string, string | undefined>> & { readonly said: string };
 
-type Reads = <T>(pattern: RegExp, read: (found: Found) => T | null) => T | null;
+type Reads = <T>(
+  pattern: RegExp,
+  read: (found: Found) => T | null,
+  /** Which of these phrases stay in the title all the same. */
+  stays?: (found: Found) => boolean,
+) => T | null;
 
 /** A text out of which phrases are read. What was read can't be read again, and isn't part of the title. */
 export type PhraseReader = {
@@ -67,7 +72,7 @@ export function readPhrases(input: string): PhraseReader {
 
   const reads =
     (isTitled: boolean): Reads =>
-    (pattern, read) => {
+    (pattern, read, stays) => {
       // `matchAll` would copy the pattern each time, which takes longer than to search with it.
       const search = everywhere(pattern);
       let from = 0;
@@ -77,9 +82,10 @@ export function readPhrases(input: string): PhraseReader {
         if (!match) return null;
         const end = match.index + match[0].length;
         from = Math.max(end, match.index + 1);
-        const result = read({ ...match.groups, said: match[0] });
+        const found = { ...match.groups, said: match[0] };
+        const result = read(found);
         if (result === null) continue;
-        if (!isTitled) isTaken.fill(true, match.index, end);
+        if (!isTitled && !stays?.(found)) isTaken.fill(true, match.index, end);
         folded = folded.slice(0, match.index) + ' '.repeat(match[0].length) + folded.slice(end);
         return result;
       }

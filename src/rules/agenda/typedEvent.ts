@@ -39,7 +39,7 @@ const ASKED =
 const HAVING =
   /^(?:is|es|(?:tengo|tenemos|hay)(?: que| una?)?|(?:i|we) (?:have|need)(?: to| an?)?|(?:i|we)['’]ve got(?: to| an?)?)\s+(?=\S)/i;
 /** "Dad's birthday is June 9", "el examen es el jueves", "move the dentist to Friday" */
-const IS = /(?<=\S)(?:\s+(?:is(?: now)?|are|es|son|al|to|hasta|until)|,\s+(?:vencen?|due))$/i;
+const IS = /(?<=\S)(?:\s+(?:is(?: now)?|are|es|son|al|to)|,\s+(?:vencen?|due))$/i;
 const called = (title: string): string => title.trim().replace(ASKED, '').replace(HAVING, '').replace(IS, '');
 
 /** When something without an hour begins. */

@@ -57,8 +57,9 @@ function readPart(text: string, now: Date): TypedEvent | null {
 const hasHour = (event: TypedEvent | null): boolean => event !== null && !isHourOpen(event);
 
 /** "Mañana dentista a las 5 y cena a las 9": both are tomorrow. */
-const onDayOf = ({ date }: TypedEvent, text: string): string => `${text}, ${date.slice(0, 10)}`;
-const ADDED_DAY = /, \d{4}-\d{2}-\d{2}$/;
+const onDayOf = ({ date }: TypedEvent, text: string): string =>
+  /^\d/.test(text) ? `${date.slice(0, 10)} ${text}` : `${text}, ${date.slice(0, 10)}`;
+const ADDED_DAY = /^\d{4}-\d{2}-\d{2} |, \d{4}-\d{2}-\d{2}$/;
 
 const WEEKDAY = anyOf(
   [DATE_WORDS.es, DATE_WORDS.en].flatMap(({ weekdays, shortWeekdays }) => [
@@ -96,6 +97,8 @@ function partsOf(text: string, { at, may = () => true }: (typeof JOINTS)[number]
     const [before, after] = [text.slice(start, index), text.slice(index + said.length)];
     const first = readPart(before, now);
     if (!first || !may(first, before) || readOut(before, now).isUntitled) continue;
+    // "Quedada el sábado con Marta y Lucía a las 7": the one has the day, the other its hour.
+    if (!hasHour(first) && !readOut(after, now).isDayNamed) continue;
     const next = readPart(after, now);
     if (!(next && may(next, after)) && !hasHour(readPart(onDayOf(first, after), now))) continue;
     parts.push(before);
@@ -104,13 +107,17 @@ function partsOf(text: string, { at, may = () => true }: (typeof JOINTS)[number]
   return [...parts, text.slice(start)];
 }
 
+/** The Sunday before the week that a text names: counted from there, its weekdays are the next ones. */
+function beforeWeek(text: string, now: Date): Date | null {
+  const week = readWeek(readPhrases(text), daysOf({ now, weekday: (ahead) => ahead || 7 }));
+  return week && atHour(parseDay(mondayOf(dayKey(week)))!, -24);
+}
+
 /** The appointments of a typed line: "dentista el jueves a las 5 y vacuna el viernes a las 9" are two. */
 export function readTypedEvents(typed: string, now: Date = new Date()): TypedEvent[] {
   const line = asItHolds(typed).normalize('NFC').replace(/\s+/g, ' ').trim();
   const parts = JOINTS.reduce((all, joint) => all.flatMap((part) => partsOf(part, joint, now)), [line]);
-  const named = readWeek(readPhrases(line), daysOf({ now, weekday: (ahead) => ahead || 7 }));
-  // Its weekdays are the next ones, counted from the Sunday before it.
-  const week = named && atHour(parseDay(mondayOf(dayKey(named)))!, -24);
+  const week = beforeWeek(line, now);
   const events: TypedEvent[] = [];
   for (const part of parts) {
     const before = events.at(-1);
@@ -119,7 +126,8 @@ export function readTypedEvents(typed: string, now: Date = new Date()): TypedEve
     const isHourAlone = !alone.isDayNamed || (alone.isUntitled && BARE_SPAN.test(part));
     const said = before && isHourAlone ? onDayOf(before, part) : part;
     // "La semana del 18: lunes pintor, miércoles fontanero"
-    const from = before && week && IN_WEEK.test(foldInPlace(part)) ? week : now;
+    const isInWeek = before && IN_WEEK.test(foldInPlace(part)) && !beforeWeek(part, now);
+    const from = (isInWeek && week) || now;
     const { rest, isUntitled } = readOut(said, from);
     const own = onEachDate(said, rest, from) ?? [readTypedEvent(said, from)];
     // "Concierto el 12 de septiembre y el 3 de octubre"
