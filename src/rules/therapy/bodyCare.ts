@@ -1,4 +1,4 @@
-import { addMonths, type DayKey, dayKey, HOUR } from '#/core/days';
+import { addMonths, type DayKey, dayKey, dayOf, daysBetween, HOUR } from '#/core/days';
 import { clamp, own, round } from '#/core/read';
 import {
   type BodyRegion,
@@ -186,6 +186,18 @@ export function needsRecheck(care: BodyCare, region: string, now: Date = new Dat
   if (!entry) return false;
   const age = now.getTime() - Date.parse(entry.lastCheck ?? '');
   return !(age < ASK_AGAIN_AFTER);
+}
+
+/** An ache that nobody has spoken of for so many days is over, unless it has always hurt. */
+const OVER_AFTER = 28;
+
+/** What still hurts. Warning signs stay until somebody answers the questions without them. */
+export function withoutPastAches(care: BodyCare, today: DayKey = dayKey()): BodyCare {
+  const regions = care.regions.filter(({ onset, lastCheck }) => {
+    const last = dayOf(lastCheck);
+    return onset === 'chronic' || !last || daysBetween(last, today) < OVER_AFTER;
+  });
+  return regions.length < care.regions.length ? { ...care, regions } : care;
 }
 
 export type ActiveBodyCare = {

@@ -11,6 +11,7 @@ import {
   trainingLimitationsText,
   upsertRegion,
   withAnswered,
+  withoutPastAches,
   withoutStop,
 } from './bodyCare';
 import {
@@ -203,6 +204,21 @@ test.each([
   ['worse', 9.5, 10],
 ] as const)('"%s" on a pain of %s leaves %s', (answer, before, after) => {
   expect(applyDailyCheck(hurting(before), 'cervical', answer, on(13)).regions[0]?.severity).toBe(after);
+});
+
+test.each([
+  ['is over after four weeks of silence', 'acute', 9, []],
+  ['counts until then', 'acute', 8, ['cervical', 'knee']],
+  ['goes on where it always hurts', 'chronic', 9, ['cervical']],
+])('an ache %s', (_, onset, day, left) => {
+  const now = new Date(2026, 4, 12);
+  const care = ['cervical', 'knee'].reduce(
+    (all, region, at) => upsertRegion(all, { region, severity: 6, now, onset: at ? 'acute' : onset }),
+    emptyBodyCare(),
+  );
+  expect(withoutPastAches(care, `2026-06-0${day}`).regions.map(({ region }) => region)).toEqual(left);
+  const stopped = setRedFlag(care, told({ region: 'lumbar', neuro: ['tingling'] }), now);
+  expect(sparedRegions(withoutPastAches(stopped, `2026-06-0${day}`))).toEqual([...left, 'lumbar']);
 });
 
 test('a program counts the user’s own days, and stands still while it is paused', () => {

@@ -46,7 +46,7 @@ import { planStrength } from './plan';
 import { heedCare } from './training';
 
 /** Keeps what hurts. Where training has to spare other muscles than before, its plans are made anew. */
-function keepCare(app: AppState, care: BodyCare): void {
+export function keepCare(app: AppState, care: BodyCare): void {
   const spared = () => JSON.stringify(trainingAdjustments(bodyCare.peek(), app.toldOfBody));
   const before = spared();
   void bodyCare.set(care);
