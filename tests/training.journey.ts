@@ -46,6 +46,7 @@ journey('exercises changed because of knee pain are those of the next workout', 
   await button(page, 'Editar martes').click();
   await page.getByRole('textbox', { name: 'Me duele la rodilla' }).fill('sin sentadillas');
   await page.keyboard.press('Enter');
+  await button(page, 'Solo hoy').click();
   await expect(seen(page, 'Remo 3x10')).toBeVisible();
   await button(page, 'Empezar, 30 min').last().click();
   await expect(page.getByRole('heading', { name: 'Torso' })).toBeVisible();

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { dayKey, type WeekdayKey } from '#/core/days';
 import { coachName } from '#/data/coach/coaches';
 import { t } from '#/i18n/t';
+import { fmtWeight } from '#/i18n/units';
 import { bodyToday } from '#/rules/home/body';
 import { homeReadiness, needsGentle } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
@@ -33,6 +34,7 @@ import { useColors } from '#/ui/theme';
 /** The exercises of a day, each with its sets. */
 export function Exercises({ day }: { day: PlanExerciseDay }) {
   const { divider } = useColors();
+  const { profile } = useApp();
   const { warmup, finisher } = day;
   return (
     <View style={styles.exercises}>
@@ -42,7 +44,7 @@ export function Exercises({ day }: { day: PlanExerciseDay }) {
           {warmup.join(', ')}
         </Words>
       ) : null}
-      {dayExercises(day).map(({ name, sets, reps, restSec }, at) => (
+      {dayExercises(day).map(({ name, sets, reps, restSec, weightKg }, at) => (
         <View
           key={`${name}${at}`}
           style={[styles.exercise, at > 0 && { borderTopWidth: 1, borderColor: divider }]}
@@ -50,6 +52,7 @@ export function Exercises({ day }: { day: PlanExerciseDay }) {
           <Words style={styles.grow}>{name}</Words>
           <View style={styles.sets}>
             {sets ? <Words as="h4">{reps ? `${sets} × ${reps}` : sets}</Words> : null}
+            {weightKg ? <Words as="caption">{fmtWeight(weightKg, profile?.units)}</Words> : null}
             {restSec ? (
               <Words as="caption" tone="secondary">
                 {t('miplan.training.restSec', { count: restSec })}

@@ -99,14 +99,11 @@ export function DaySheet({
   // On a day of rest the trainer may leave a sentence; planned sets there are what was trained before.
   const note =
     isRest && stored?.type === 'rest' && !dayExercises(stored).some(({ sets }) => sets) && stored.exercises;
-  const save = async () => {
-    const { type, duration, exercises } = plan;
-    // What was trained here gives a day of rest no name.
-    const change = { type, focus: isRest ? '' : plan.focus, duration, exercises };
-    // Who rests instead of training mostly does so once, say for a sore knee.
-    const rested = isRest && stored && stored.type !== 'rest' ? stored : undefined;
-    const [date, instead] = onlyOn ? [onlyOn, usual] : [comingDate(day), rested];
-    const isOnce = instead
+  const date = onlyOn ?? comingDate(day);
+  const trained = stored && stored.type !== 'rest' ? stored : undefined;
+  /** Whether a change is for the coming day only; null where the user goes back. Where it replaces nothing, it isn't. */
+  const asksOnce = async (instead: ExerciseDay | undefined) =>
+    instead
       ? await chooseOption({
           title: t('exercise.once.ask'),
           options: [
@@ -115,6 +112,12 @@ export function DaySheet({
           ],
         })
       : false;
+  const save = async () => {
+    const { type, duration, exercises } = plan;
+    // What was trained here gives a day of rest no name.
+    const change = { type, focus: isRest ? '' : plan.focus, duration, exercises };
+    // Who rests instead of training mostly does so once, say for a sore knee.
+    const isOnce = await asksOnce(onlyOn ? usual : isRest ? trained : undefined);
     if (isOnce === null) return;
     if (isOnce) editWorkoutOnce(app, day, change, date);
     else editWorkoutDay(app, day, change);
@@ -135,10 +138,9 @@ export function DaySheet({
     );
     setAsked((days) => days.filter((other) => other !== day));
     if (!answer) return;
-    const date = onlyOn ?? (once ? comingDate(day) : null);
     withUndo(
       app,
-      date
+      onlyOn || once
         ? t('exercise.aiEdit.changedOnce', { day: onDay(date) })
         : t('exercise.aiEdit.changed', { day: label }),
       () => rewriteWorkoutDay(app, day, answer, { once }),
@@ -150,6 +152,12 @@ export function DaySheet({
       );
       return { edits: Object.fromEntries(since), wish: now.wish === wish ? '' : now.wish };
     });
+  };
+
+  /** What somebody wishes in their own words may be for a sore knee or for good. What is for one day already stays so. */
+  const rewriteAsWished = async () => {
+    const once = onlyOn ? true : await asksOnce(trained);
+    if (once !== null) await rewrite(wish, once);
   };
 
   return (
@@ -196,7 +204,8 @@ export function DaySheet({
             wish={wish}
             busy={busy}
             onWish={(text) => setTyped((now) => ({ ...now, wish: text }))}
-            onAsk={(change, once) => void rewrite(change, once)}
+            onSend={() => void rewriteAsWished()}
+            onQuick={(change) => void rewrite(change, true)}
           />
         )}
         <Equipment />
@@ -293,12 +302,14 @@ function AskForChange({
   wish,
   busy,
   onWish,
-  onAsk,
+  onSend,
+  onQuick,
 }: {
   wish: string;
   busy: boolean;
   onWish: (text: string) => void;
-  onAsk: (change: string, once: boolean) => void;
+  onSend: () => void;
+  onQuick: (change: string) => void;
 }) {
   return (
     <>
@@ -308,7 +319,7 @@ function AskForChange({
           <PillButton
             key={key}
             title={t(`exercise.aiEdit.${key}`)}
-            onPress={busy ? undefined : () => onAsk(t(`exercise.aiEdit.${key}`), true)}
+            onPress={busy ? undefined : () => onQuick(t(`exercise.aiEdit.${key}`))}
           />
         ))}
       </View>
@@ -316,7 +327,7 @@ function AskForChange({
         text={wish}
         onText={onWish}
         busy={busy}
-        onSend={() => onAsk(wish, false)}
+        onSend={onSend}
         placeholder={t('exercise.aiEdit.placeholder')}
       />
       {busy && <Words tone="secondary">{t('exercise.aiEdit.working')}</Words>}

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, dayKey, dayOf, type WeekdayKey, weekdayKey } from '#/core/days';
-import { capitalise, facts, fold } from '#/core/text';
+import { capitalise, facts, fold, withinSentence } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { onDay } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
@@ -128,7 +128,7 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
       ? facts(
           plan.focus ? kind : '',
           plan.duration ? t('exercise.minutes', { count: plan.duration }) : '',
-          plan.onlyOn && t('exercise.once.only', { day: onDay(plan.onlyOn) }).toLowerCase(),
+          plan.onlyOn && withinSentence(t('exercise.once.only', { day: onDay(plan.onlyOn) })),
         )
       : '';
   const starts = plan && !isRest && !isDone;

@@ -54,7 +54,7 @@ const NOTHING: readonly string[] = [];
 /** Today's workout. Expanded, it shows the whole week, which can be planned again for other muscles. */
 export function ExerciseWidget() {
   const app = useApp();
-  const { exerciseToTell: exercise, miplanIntake } = app;
+  const { exerciseToTell: exercise, miplanIntake, profile } = app;
   const { ink } = useAccentColours(COLOR);
   const today = useToday();
   const [isAdjusting, setAdjusting] = useState(false);
@@ -114,7 +114,7 @@ export function ExerciseWidget() {
             visible={isAdjusting}
             initial={{
               targetMuscles: [...(miplanIntake?.targetMuscles ?? NOTHING)],
-              equipment: [...(miplanIntake?.equipment ?? NOTHING)],
+              equipment: [...(profile?.equipment ?? miplanIntake?.equipment ?? NOTHING)],
             }}
             onApply={(choice) => void apply(choice)}
             onClose={() => setAdjusting(false)}

@@ -23,6 +23,10 @@ const toggled = <T,>(list: readonly T[], one: T): T[] =>
 
 type Adjusted = { targetMuscles: string[]; equipment: string[] };
 
+/** No place is chosen until somebody has told one: who then taps their home would train in a gym as well. */
+const placesOf = ({ equipment }: Adjusted): EngineEquipment[] =>
+  equipment.length ? normEquip(equipment) : [];
+
 /** Changes the muscles and equipment of the plan without repeating all questions. */
 export function MuscleAdjustSheet({
   visible,
@@ -36,14 +40,13 @@ export function MuscleAdjustSheet({
   onClose: () => void;
 }) {
   const [muscles, setMuscles] = useState<readonly string[]>(initial.targetMuscles);
-  const [places, setPlaces] = useState<readonly EngineEquipment[]>(() => normEquip(initial.equipment));
+  const [places, setPlaces] = useState<readonly EngineEquipment[]>(() => placesOf(initial));
   useOnOpen(visible, () => {
     setMuscles(initial.targetMuscles);
-    setPlaces(normEquip(initial.equipment));
+    setPlaces(placesOf(initial));
   });
   const apply = () => {
-    const equipment = equipmentIn(places.length ? places : ['gym'], initial.equipment);
-    onApply({ targetMuscles: [...muscles], equipment });
+    onApply({ targetMuscles: [...muscles], equipment: equipmentIn(places, initial.equipment) });
     onClose();
   };
   return (

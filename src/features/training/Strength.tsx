@@ -28,14 +28,6 @@ const LEVELS: Readonly<Record<string, TextPair>> = {
   elite: { es: 'Élite', en: 'Elite' },
 };
 
-const LIFTS: Readonly<Record<string, TextPair>> = {
-  press: { es: 'Press', en: 'Bench press' },
-  row: { es: 'Remo', en: 'Row' },
-  squat: { es: 'Sentadilla', en: 'Squat' },
-  deadlift: { es: 'Peso muerto', en: 'Deadlift' },
-  ohp: { es: 'Press militar', en: 'Overhead' },
-};
-
 const NAME = 104;
 
 /** The sizes of the discs, from 25 kg down. */
@@ -86,7 +78,7 @@ const useNameColumn = () => ({ width: NAME * Math.min(useTextGrowth(), 1.4) });
 export function StrengthScoreCard({ score, units }: { score: StrengthScore | null; units?: string | null }) {
   // Reckoned by the body's weight, the score grows with each kilo lost: who mustn't lose any sees only the lifts.
   const hasScore = !useApp().limits.mustNotLose;
-  const name = useNameColumn();
+  const column = useNameColumn();
   if (!score?.score || !score.lifts.length) return null;
   const unit = weightUnit(units as never);
   const level = LEVELS[score.level] ?? LEVELS.novice!;
@@ -105,9 +97,9 @@ export function StrengthScoreCard({ score, units }: { score: StrengthScore | nul
             </Words>
           </View>
         )}
-        {score.lifts.map(({ label, e1rm }) => (
-          <View key={label} style={styles.lift}>
-            <Words style={name}>{pick(LIFTS[label]?.es ?? label, LIFTS[label]?.en ?? label)}</Words>
+        {score.lifts.map(({ pattern, name, e1rm }) => (
+          <View key={pattern} style={styles.lift}>
+            <Words style={column}>{name}</Words>
             <Discs kg={e1rm} />
             <Words as="numeric">{`${figure(loadDisplay(e1rm, isImperial(units as never) ? 'imperial' : 'metric'), 0)} ${unit}`}</Words>
           </View>

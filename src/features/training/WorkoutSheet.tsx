@@ -6,10 +6,12 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { vibrate } from '#/platform/haptics';
+import { trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { MOST_MINUTES } from '#/rules/training/day';
 import { loadDisplay, loadToKg, normExercise } from '#/rules/training/exercise';
 import type { WorkoutEntry, WorkoutPlan, WorkoutSession, WorkoutSet } from '#/rules/training/record';
 import { isBegun, sessionMinutes, withTick } from '#/rules/training/session';
+import { loads } from '#/rules/training/spare';
 import { restSuggestion } from '#/rules/training/target';
 import { termsForExercise } from '#/rules/training/terms';
 import {
@@ -22,6 +24,7 @@ import {
   withOneMore,
 } from '#/rules/training/workout';
 import { showOptionSheet } from '#/services/optionSheet';
+import { bodyCare } from '#/services/therapy/store';
 import { type WorkoutDraft, workoutDraft } from '#/services/training/draft';
 import { getExerciseTip, openExerciseDemo } from '#/services/training/tips';
 import { useApp } from '#/state/app';
@@ -140,6 +143,13 @@ const NOTES = {
   afterPause: () => t('exercise.session.afterPause'),
 };
 
+/** Whether an exercise is done as last time, and no harder: also where it loads what hurts a little. */
+function useGently(name = ''): boolean {
+  const { limits } = useApp();
+  const { reduceGroups } = trainingAdjustments(useStored(bodyCare));
+  return limits.mustGoGently || limits.isSore || loads(name, reduceGroups);
+}
+
 function Exercise({
   entry,
   units,
@@ -153,10 +163,10 @@ function Exercise({
   onDone: () => void;
   onHelp: () => void;
 }) {
-  const { workoutLog, limits } = useApp();
+  const { workoutLog } = useApp();
   const { soft, ink, flat } = useAccentColours();
   const { name, sets, plannedKg } = entry;
-  const isGentle = limits.mustGoGently || limits.isSore;
+  const isGentle = useGently(name);
   const unit = weightUnit(units);
   const shown = (kg: number) => figure(loadDisplay(kg, units), 1);
   // Searches the whole log, so it is only computed once per exercise, not on each tap.
@@ -309,10 +319,11 @@ function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => v
   const { soft } = useAccentColours();
   const { busy, ask } = useNewest();
   const [tip, setTip] = useState<{ name: string; text: string | null } | null>(null);
-  const { trainingPlan, limits } = useApp();
+  const { trainingPlan } = useApp();
   const name = entry?.name;
+  const isGentle = useGently(name);
   const planned = name ? plannedAs(trainingPlan, name) : null;
-  const rir = limits.mustGoGently || limits.isSore ? '' : (planned?.rir ?? '');
+  const rir = isGentle ? '' : (planned?.rir ?? '');
   useEffect(() => {
     if (!name) return;
     void ask((signal) => getExerciseTip(name, { signal })).then(

@@ -1,5 +1,6 @@
 import { textOr } from '#/core/read';
 import { facts } from '#/core/text';
+import { fmtWeight } from '#/i18n/units';
 import { dayExercises, type PlannedExercise } from '#/rules/training/day';
 import type { ExerciseDay } from '#/rules/training/record';
 
@@ -15,20 +16,23 @@ export type WorkoutCard = {
   duration: number;
 };
 
+type Units = Parameters<typeof fmtWeight>[1];
+
 const MOST_ROWS = 14;
 const MOST_WARMUP = 6;
 const NAME_LENGTH = 90;
 
-/** "3×10 · RPE 8". Repetitions mean nothing without their sets. */
-function schemeOf({ sets, reps, rpe }: PlannedExercise): string {
-  return facts(sets && (reps ? `${sets}×${reps}` : sets), rpe && `RPE ${rpe}`);
+/** "3×10 · 60 kg · RPE 8". Repetitions mean nothing without their sets. */
+function schemeOf({ sets, reps, weightKg, rpe }: PlannedExercise, units: Units): string {
+  const load = weightKg && fmtWeight(weightKg, units);
+  return facts(sets && (reps ? `${sets}×${reps}` : sets), load, rpe && `RPE ${rpe}`);
 }
 
-export function workoutRowsFor(day: ExerciseDay | undefined): WorkoutCard | null {
+export function workoutRowsFor(day: ExerciseDay | undefined, units?: Units): WorkoutCard | null {
   if (!day || day.type === 'rest') return null;
   const rows = dayExercises(day)
     .slice(0, MOST_ROWS)
-    .map((exercise) => ({ name: exercise.name.slice(0, NAME_LENGTH), scheme: schemeOf(exercise) }));
+    .map((exercise) => ({ name: exercise.name.slice(0, NAME_LENGTH), scheme: schemeOf(exercise, units) }));
   if (!rows.length) return null;
   return {
     rows,

@@ -75,8 +75,17 @@ const SETS_FIRST = new RegExp(
 );
 /** "4 series de 12" is "4x12". */
 const SETS_IN_WORDS = /(\d{1,2})\s*(?:series|sets)\s*(?:de|of|x|×)\s*(?=\d)/i;
-/** The weight behind the repetitions: "8 60kg", "8 con 22,5 kg". */
-const WEIGHT = /^(.+?)(?<![.,])\s*(?:\b(?:a|con|at|with)\b|[@x×])?\s*\b(\d+(?:[.,]\d+)?)\s*(kg|lb)s?\.?$/i;
+/** The weight behind an exercise or its repetitions: "Press banca 60 kg", "8 con 22,5 kg", "mancuernas de 10 kg". */
+const WEIGHT =
+  /^(.+?)(?<![.,–-])\s*(?:\b(?:a|con|de|at|of|with)\b|[@x×])?\s*\b(\d+(?:[.,]\d+)?)\s*(kg|lb)s?\.?$/i;
+
+/** "8 60kg" is "8" with 60 kg. An exercise is found again by its name, so that never holds a weight. */
+function weighed(text: string): { what: string; weightKg?: number } {
+  const [, what = text, load, unit] = WEIGHT.exec(text.trim()) ?? [];
+  const kg = readNumber(load?.replace(',', '.'));
+  return { what: what.replace(/[\s:—–-]+$/, ''), ...(kg && { weightKg: loadToKg(kg, unit?.toLowerCase()) }) };
+}
+
 const EFFORT = /[\s(@]*\brpe\s*(\d+(?:[.,–-]\d+)*)\)?/i;
 const REST = /^(?:descanso|rest)?\s*(\d+)\s*(s|seg|sec|min)\.?$/i;
 
@@ -96,14 +105,15 @@ function readWritten(text: string): PlannedExercise[] {
     const [, name = rest ? '' : said, sets = '', reps = ''] = SETS_AND_REPS.exec(said) ?? [];
     // "10x100 m" alone is at least a name.
     const named = name || (exercises.length || rest ? '' : said);
-    if (named) exercises.push({ name: named, sets, reps: '', rpe: '', restSec: 0 });
+    if (named) {
+      const { what, ...load } = weighed(named);
+      exercises.push({ name: what, sets, reps: '', rpe: '', restSec: 0, ...load });
+    }
     const exercise = exercises.at(-1);
     if (!exercise) continue;
     if (sets) {
-      const [, counted = reps, load, unit] = WEIGHT.exec(reps.trim()) ?? [];
-      const kg = readNumber(load?.replace(',', '.'));
-      Object.assign(exercise, { sets, reps: counted.trim() });
-      if (kg) exercise.weightKg = loadToKg(kg, unit?.toLowerCase());
+      const { what, ...load } = weighed(reps);
+      Object.assign(exercise, { sets, reps: what, ...load });
     }
     if (rpe) exercise.rpe = rpe;
     const inMinutes = restUnit?.toLowerCase() === 'min';

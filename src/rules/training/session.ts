@@ -100,13 +100,17 @@ export const withTick = (session: WorkoutSession, now: Date = new Date()): Worko
   lastTickMs: now.getTime(),
 });
 
-/** How long a session has taken, in whole minutes; as long as planned, where it was left lying for hours. */
+/**
+ * How long a session has taken, in whole minutes. It is as long as planned where it was left lying for hours, or entered
+ * afterwards: nobody does more sets than minutes.
+ */
 export function sessionMinutes(session: WorkoutSession, now: Date): number {
   const { startedAtMs, durationMin } = withoutPause(session, now);
   const planned = durationMin ?? 0;
   if (!startedAtMs) return planned;
   const minutes = Math.max(1, round((now.getTime() - startedAtMs) / MINUTE));
-  return minutes <= MOST_MINUTES ? minutes : planned || MOST_MINUTES;
+  if (minutes > MOST_MINUTES) return planned || MOST_MINUTES;
+  return session.entries.flatMap(doneSets).length > minutes ? planned || minutes : minutes;
 }
 
 /** Kilograms times repetitions over the sets that were done. */

@@ -8,7 +8,14 @@ import type { WorkoutSession } from './record';
 import { type MuscleVolumeRow, type VolumeWindow, volumeByMuscle } from './volume';
 
 export type StrengthLevel = 'novice' | 'developing' | 'intermediate' | 'advanced' | 'elite';
-export type Lift = { pattern: LiftPattern; label: string; e1rm: number; date: string };
+export type Lift = {
+  pattern: LiftPattern;
+  label: string;
+  /** The exercise that was done: a leg press counts as a squat, and is none. */
+  name: string;
+  e1rm: number;
+  date: string;
+};
 export type StrengthScore = {
   score: number;
   level: StrengthLevel;
@@ -28,7 +35,7 @@ const LEVELS: readonly [from: number, level: StrengthLevel][] = [
 /** Each movement beyond the first: a body strong all round scores higher than one that does a single lift. */
 const BONUS_A_PATTERN = 0.04;
 
-type Best = { e1rm: number; date: string };
+type Best = Pick<Lift, 'name' | 'e1rm' | 'date'>;
 
 /** The best of each movement in one session, which never changes. */
 const liftsOf = rememberFor(({ date, entries }: WorkoutSession): Map<LiftPattern, Best> => {
@@ -37,7 +44,7 @@ const liftsOf = rememberFor(({ date, entries }: WorkoutSession): Map<LiftPattern
     const pattern = ruleFor(LIFT_PATTERNS, name)?.pattern;
     for (const { weightKg, reps } of pattern ? sets : []) {
       const e1rm = epley(weightKg, reps);
-      if (e1rm !== null && e1rm > (best.get(pattern!)?.e1rm ?? -1)) best.set(pattern!, { e1rm, date });
+      if (e1rm !== null && e1rm > (best.get(pattern!)?.e1rm ?? -1)) best.set(pattern!, { name, e1rm, date });
     }
   }
   return best;
@@ -56,7 +63,7 @@ function bestE1rmByPattern(log: WorkoutLog): Map<LiftPattern, Best> {
 function computeScoreFrom(best: ReadonlyMap<LiftPattern, Best>, bodyKg: number) {
   const lifts = LIFT_PATTERNS.flatMap(({ pattern, label }): Lift[] => {
     const lift = best.get(pattern);
-    return lift ? [{ pattern, label, e1rm: round(lift.e1rm), date: lift.date }] : [];
+    return lift ? [{ pattern, label, ...lift, e1rm: round(lift.e1rm) }] : [];
   });
 
   const lifted = sum(lifts.map(({ e1rm }) => e1rm));

@@ -68,6 +68,8 @@ describe('the exercises of a planned day', () => {
     ['10x100 m', ['10x100 m 10×100 m']],
     ['Flexiones 4 series de 12, Squats 3 sets of 12', ['Flexiones 4×12', 'Squats 3×12']],
     ['Press de banca 4x8 60kg', ['Press de banca 4×8']],
+    ['Press banca 62,5 kg 4x8, Curl con mancuernas de 10 kg', ['Press banca 4×8', 'Curl con mancuernas']],
+    ['Correr 5 km', ['Correr 5 km']],
     [
       ['Plancha', { name: 'Remo', sets: 3, reps: 10 }],
       ['Plancha', 'Remo 3×10'],
@@ -110,6 +112,12 @@ test('a workout leaves out what loads a sore spot, and spares what hurts a littl
     ['Sentadilla', 2],
     ['Plancha', 2],
   ]);
+  const minutes = (focus: string) =>
+    sparing(startSession({ type: 'cardio', focus, duration: 45 }), {
+      avoidGroups: [],
+      reduceGroups: ['quads'],
+    }).durationMin;
+  expect([minutes('Correr'), minutes('Caminar')]).toEqual([30, 45]);
 });
 
 test.each([
@@ -146,6 +154,10 @@ test('a workout that nobody ended is as long as its sets took', () => {
   expect(sessionMinutes(ticked, at('10:21'))).toBe(40);
   expect(sessionMinutes(ticked, at('13:21'))).toBe(10);
   expect(sessionMinutes(withTick(ticked, at('13:21')), at('13:31'))).toBe(20);
+  // Its three sets are ticked one after the other, when it is long over.
+  const sets = begun.entries[0]!.sets.map((one) => ({ ...one, done: true }));
+  const afterwards = { ...begun, durationMin: 45, entries: [{ ...begun.entries[0]!, sets }] };
+  expect([at('09:42'), at('09:44')].map((time) => sessionMinutes(afterwards, time))).toEqual([45, 3]);
 });
 
 test.each([
@@ -247,6 +259,16 @@ test.each([
   expect(target).toEqual({ weightKg, reps, note });
 });
 
+test.each([
+  ['more than last time', 65, {}, 65],
+  ['what was reached since', 50, {}, 60],
+  ['more, while it hurts', 65, { isGentle: true }, 60],
+])('of a weight that was written down, %s is proposed as it should be', (_, plannedKg, more, weightKg) => {
+  const log = [session(7, { 'Press banca': [set(60, 8)] })];
+  const { target } = exerciseSoFar(log, 'Press banca', { units: 'metric', today, plannedKg, ...more });
+  expect(target?.weightKg).toBe(weightKg);
+});
+
 test('repetitions, rest and plates are read as a lifter would', () => {
   expect(['12 – 8', '10', 'AMRAP'].map(parseRepRange)).toEqual([
     { repMin: 8, repMax: 12 },
@@ -292,12 +314,12 @@ test.each([
 });
 
 test('the strength score sets what is lifted against body weight, and says what is new', () => {
-  const log = [session(2, { 'Press banca': [set(100, 5)] }), session(40, { Sentadilla: [set(120, 5)] })];
+  const log = [session(2, { 'Press banca': [set(100, 5)] }), session(40, { Prensa: [set(120, 5)] })];
   const score = strengthScore(log, { bodyKg: 80, today });
   expect(score).toMatchObject({ score: 334, level: 'intermediate', usesBodyweight: true, delta: 334 - 175 });
-  expect(score.lifts.map(({ pattern, e1rm }) => [pattern, e1rm])).toEqual([
-    ['push', 117],
-    ['squat', 140],
+  expect(score.lifts.map(({ pattern, name, e1rm }) => [pattern, name, e1rm])).toEqual([
+    ['push', 'Press banca', 117],
+    ['squat', 'Prensa', 140],
   ]);
   expect(strengthScore(log, { today })).toMatchObject({ score: 134, level: 'developing' });
   expect(strengthScore([session(1, { Curl: [set(10, 5)] })])).toMatchObject({

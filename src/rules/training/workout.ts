@@ -59,17 +59,21 @@ export function exerciseSoFar(
   const day = last && dayOf(last.date);
   const pause = day && AFTER_PAUSE.find(({ days }) => daysBetween(day, today) >= days);
   const range = parseRepRange(repsTarget);
+  const heaviest = Math.max(0, ...(last?.sets ?? []).map(({ weightKg }) => weightKg ?? 0));
+  // Whoever has written down more than they lifted last time wants to lift that.
+  const isRaised = !pause && !isGentle && (plannedKg ?? 0) > heaviest;
   const planned: NextTarget | null = plannedKg
     ? { weightKg: plannedKg, reps: range?.repMin ?? 0, note: 'planned' }
     : null;
   return {
     hint: lastSetHint(log, name),
-    target: !last
-      ? planned
-      : pause
-        ? afterPause(last.sets, pause.share, step)
-        : (nextTarget(last.sets, { ...range, incKg: step, isGentle }) ??
-          nextReps(last.sets, { isHeld: / s$/.test(repsTarget ?? ''), isGentle })),
+    target:
+      !last || isRaised
+        ? planned
+        : pause
+          ? afterPause(last.sets, pause.share, step)
+          : (nextTarget(last.sets, { ...range, incKg: step, isGentle }) ??
+            nextReps(last.sets, { isHeld: / s$/.test(repsTarget ?? ''), isGentle })),
     best: bestE1RM(log, name),
     series: e1rmSeries(log, name, { limit: MOST_SESSIONS }),
   };

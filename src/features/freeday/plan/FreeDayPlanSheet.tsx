@@ -87,7 +87,7 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
   const { theme } = planQueryFor(idea);
   const hour = Math.floor((readClock(plan?.steps[0]?.time) ?? 600) / 60);
   const holiday = holidayFor(startISO, { country: profile?.country })?.name;
-  const workout = workoutRowsFor(exerciseToTell[weekdayKey(startISO)]);
+  const workout = workoutRowsFor(exerciseToTell[weekdayKey(startISO)], profile?.units);
   const title = plan ? pick(plan.titleEs, plan.titleEn) : idea;
 
   return (
