@@ -8,7 +8,7 @@ import type { Limits } from '#/rules/profile/safety';
 import { measured } from './day';
 import type { BodyRecords } from './lastNight';
 import { sleepDebt } from './night';
-import type { SleepNight } from './record';
+import type { HealthDays, SleepNight } from './record';
 import { madScaled } from './statistics';
 
 type Nights = Pick<BodyRecords, 'healthDaily' | 'sleep'> & { today?: DayKey };
@@ -35,6 +35,18 @@ const writtenFirst = remember(
  */
 export const sleepAsWritten = ({ healthDaily, sleep }: Nights): ReadonlyMap<DayKey, number> =>
   writtenFirst(healthDaily, sleep);
+
+/** The days of the watch with the nights that the user wrote down: whatever looks for what goes with them knows both. */
+export const withWrittenNights = remember(
+  (healthDaily: HealthDays, sleep: readonly SleepNight[]): HealthDays => ({
+    ...healthDaily,
+    ...Object.fromEntries(
+      sleep
+        .filter(({ hours }) => hours > 0)
+        .map(({ dateISO, hours }) => [dateISO, { ...healthDaily[dateISO], sleepMin: minutesOf(hours * 60) }]),
+    ),
+  }),
+);
 
 /** The known nights of the last `days` days, oldest first. */
 function nightsOfLast(days: number, nights: Nights): { dateISO: DayKey; min: number }[] {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import type { HealthDays } from '#/rules/health/record';
+import { withWrittenNights } from '#/rules/health/sleepStats';
 import { wellbeingCorrelations, wellbeingDrivers } from './drivers';
 import { type MoodEntry, readMoodEntry } from './record';
 
@@ -28,6 +29,21 @@ test('three weeks are needed, and a signal that goes with the mood is named', ()
   const few = { healthDaily, mood: mood.slice(0, 20), minDays: 10 };
   expect(wellbeingDrivers(few)).toEqual({ available: false, pairs: 0, drivers: [] });
   expect(wellbeingDrivers({ healthDaily, mood, minDays: 31 }).available).toBe(false);
+});
+
+test('nights that were typed count like those of a watch, and before them', () => {
+  const sleep = Array.from({ length: 30 }, (_, at) => ({
+    dateISO: day(at),
+    hours: 4 + felt(at),
+    quality: 3,
+  }));
+  const watched = health(30, () => ({ sleepMin: 450, steps: 5000 }));
+  const drivers = (healthDaily: HealthDays) =>
+    wellbeingDrivers({ healthDaily, mood: moods(30, felt) }).drivers.map(({ key, dir }) => [key, dir]);
+  expect(drivers(watched)).toEqual([]);
+  expect(drivers(withWrittenNights({}, sleep))).toEqual([['sleepMin', 'up']]);
+  expect(drivers(withWrittenNights(watched, sleep))).toEqual([['sleepMin', 'up']]);
+  expect(withWrittenNights(watched, [])).toEqual(watched);
 });
 
 test('two signals are linked once, in words with the days’ own threshold', () => {

@@ -3,6 +3,7 @@ import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { type GentleAlert, gentleAlerts } from '#/rules/health/alerts';
+import { withWrittenNights } from '#/rules/health/sleepStats';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useExertion } from '#/ui/body/useExertion';
@@ -16,7 +17,8 @@ import { signalSign } from './signs';
 
 /** Values that have been unusual for several days. Shows nothing if there are none. */
 export function GentleAlertsCard() {
-  const { healthDaily, mood } = useApp();
+  const { healthDaily: watched, sleep, mood } = useApp();
+  const healthDaily = withWrittenNights(watched, sleep);
   const { warningInk } = useColors();
   useToday();
   const { mayWalk } = useExertion();

@@ -11,6 +11,7 @@ import { readinessLabel } from '#/rules/health/labels';
 import { type MetabolicEstimate, type MetabolicMethod, metabolismOf } from '#/rules/health/metabolic';
 import type { Readiness } from '#/rules/health/readiness';
 import { factorsInWords, readinessPresent } from '#/rules/health/readinessShown';
+import { withWrittenNights } from '#/rules/health/sleepStats';
 import {
   type MoodDriversResult,
   type WellbeingCorrelationResult,
@@ -171,8 +172,9 @@ function useTurns(most: number): number {
 
 /** What the app has found out about the user, one line each. Results based on too few days are left out. */
 export function Insights() {
-  const { healthDaily, mood, water, habits, workoutLog, fasting, budget, foodLog, meals, journal } = useApp();
-  const { limits } = useApp();
+  const { mood, water, habits, workoutLog, fasting, budget, foodLog, meals, journal } = useApp();
+  const { healthDaily: watched, sleep, limits } = useApp();
+  const healthDaily = withWrittenNights(watched, sleep);
   useLoaded('foodLog');
   const readiness = useReadiness();
   const metabolism = useMetabolism(readiness?.score);

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { clamp, round } from '#/core/read';
 import type { WellbeingSignal } from '#/data/mood/driverWords';
 import { t } from '#/i18n/t';
+import { withWrittenNights } from '#/rules/health/sleepStats';
 import { type MoodDriver, wellbeingDrivers } from '#/rules/mood/drivers';
 import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -45,7 +46,8 @@ function Driver({ driver: { key, dir, phrase, strength } }: { driver: MoodDriver
 
 /** What improves and worsens the user's mood, once there are three weeks of data. */
 export function Drivers() {
-  const { healthDaily, mood, water, limits } = useAppLater();
+  const { healthDaily: watched, sleep, mood, water, limits } = useAppLater();
+  const healthDaily = withWrittenNights(watched, sleep);
   const { available, drivers } = wellbeingDrivers({ healthDaily, mood, water, limits });
   if (!available) return null;
   return (

@@ -1,5 +1,6 @@
 import { MoodDays } from '#/features/mood/day/MoodDays';
 import { t } from '#/i18n/t';
+import { withWrittenNights } from '#/rules/health/sleepStats';
 import { bestMoods } from '#/rules/mood/day';
 import { wellbeingCorrelations } from '#/rules/mood/drivers';
 import { navigate } from '#/services/navigation';
@@ -30,7 +31,8 @@ const SIGNS: Readonly<Record<string, string>> = {
 
 /** What is different on the user's better days, one sentence each. */
 export function WellbeingLinks() {
-  const { healthDaily, mood, water, limits } = useApp();
+  const { healthDaily: watched, sleep, mood, water, limits } = useApp();
+  const healthDaily = withWrittenNights(watched, sleep);
   const { available, links } = wellbeingCorrelations({ healthDaily, mood, water, limits });
   if (!available) return null;
   return (
