@@ -16,6 +16,7 @@ export const wellness = {
   seeHealth: 'See my health',
   remind: {
     sleep: 'Log how you slept',
+    habits: 'Check off today’s habits',
     journal: 'Write a few lines about your day',
     reason: 'To remind you every day.',
   },

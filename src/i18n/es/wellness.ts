@@ -16,6 +16,7 @@ export const wellness = {
   seeHealth: 'Ver mi salud',
   remind: {
     sleep: 'Apunta cómo has dormido',
+    habits: 'Marca tus hábitos de hoy',
     journal: 'Escribe unas líneas de tu día',
     reason: 'Para recordártelo cada día.',
   },

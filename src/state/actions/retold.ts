@@ -215,7 +215,9 @@ export async function retellRecords(app: AppState): Promise<void> {
   app.setProjects(inEach('name', work));
   app.setTimeBlocks(inEach('label', work));
 
-  const asked = retelling(pairsOf(() => [t('wellness.remind.sleep'), t('wellness.remind.journal')]));
+  const asked = retelling(
+    pairsOf(() => [t('wellness.remind.sleep'), t('wellness.remind.habits'), t('wellness.remind.journal')]),
+  );
   app.setReminders(inEach('title', asked));
 
   const timer = retelling(

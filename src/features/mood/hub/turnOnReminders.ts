@@ -6,18 +6,18 @@ import { reminders } from '#/services/reminders/registry';
 import { addReminder } from '#/state/actions/reminders';
 import type { AppState } from '#/state/running';
 
-/** The times of the reminders to log the night and the day. */
-const TIMES = { sleep: '09:00', journal: '21:30' } as const;
+/** The times of the daily reminders. */
+const TIMES = { sleep: '09:00', habits: '20:00', journal: '21:30' } as const;
 
 /**
- * Turns on the selected reminders. The mood has a setting of its own. Sleep and journal become daily reminders in the
- * list of reminders. Medications and habits aren't handled here, because each has its own times.
+ * Turns on the selected reminders. The mood has a setting of its own. The others become daily reminders in the
+ * list of reminders. Medications aren't handled here, because each has its own times.
  */
 export async function turnOnReminders(app: AppState, wanted: readonly string[]): Promise<void> {
   const mood = await moodReminderTime.get();
   const isMoodNew = wanted.includes('mood') && !mood.isOn;
   const idOf = (kind: string) => `wellness-${kind}`;
-  const missing = (['sleep', 'journal'] as const).filter(
+  const missing = (['sleep', 'habits', 'journal'] as const).filter(
     (kind) => wanted.includes(kind) && !app.reminders.some(({ id }) => id === idOf(kind)),
   );
   if (!isMoodNew && !missing.length) return;
