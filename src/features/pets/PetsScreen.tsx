@@ -144,7 +144,7 @@ function Food({ pets }: { pets: readonly Pet[] }) {
   const { text } = useColors();
   const fed = pets.filter((pet) => pet.food);
   if (!fed.length) return null;
-  const left = (pet: Pet) => Math.floor(daysLeft(pet.food!));
+  const left = (pet: Pet) => Math.ceil(daysLeft(pet.food!));
   const inDays = (pet: Pet) =>
     left(pet) < 1 ? t('pets.food.out') : t('pets.food.days', { count: left(pet) });
   const lowest = fed.reduce((least, pet) => (left(pet) < left(least) ? pet : least));

@@ -1,8 +1,7 @@
 import { useMemo } from 'react';
-import { MINUTE } from '#/core/days';
+import { dayKey, MINUTE } from '#/core/days';
 import { inTime, needsOf, type PetNeed } from '#/rules/pets/next';
-import type { PetAppointment } from '#/rules/pets/record';
-import { visitsOf } from '#/rules/pets/visits';
+import { typedVisits, visitsOf } from '#/rules/pets/visits';
 import { useApp } from '#/state/app';
 import { useNow } from '#/ui/useNow';
 
@@ -10,16 +9,18 @@ import { useNow } from '#/ui/useNow';
 export function useNeeds(): {
   needs: ReadonlyMap<string, readonly PetNeed[]>;
   all: readonly PetNeed[];
-  visits: readonly PetAppointment[];
 } {
   const { pets, petMeds, petAppointments, agenda } = useApp();
   const minute = Math.floor(useNow().getTime() / MINUTE);
   return useMemo(() => {
-    const visits = visitsOf(petAppointments, agenda);
     const now = new Date(minute * MINUTE);
+    const visits = [
+      ...visitsOf(petAppointments, agenda),
+      ...typedVisits(petAppointments, agenda, pets, dayKey(now)),
+    ];
     const needs = new Map(
       pets.map((pet) => [pet.id, needsOf(pet, { pets, agenda, meds: petMeds, visits }, now)]),
     );
-    return { needs, all: inTime([...needs.values()].flat()), visits };
+    return { needs, all: inTime([...needs.values()].flat()) };
   }, [pets, petMeds, petAppointments, agenda, minute]);
 }

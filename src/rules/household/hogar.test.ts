@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { AgendaEvent } from '#/rules/agenda/record';
 import { readPet, readPetAppointment } from '#/rules/pets/record';
 import { buildHogarState } from './hogar';
 
@@ -11,4 +12,9 @@ test('a visit to the vet is what a pet needs next, until its day has passed', ()
     buildHogarState({ cleaning: [], vehicles: [], agenda: [], school: [], pets, visits }, day).nextPetCare;
   expect(next('2026-05-16')).toEqual({ title: 'Vacuna', daysLeft: 2 });
   expect(next('2026-05-19')).toBeNull();
+  const typed = { id: 'e', title: 'Veterinario', date: '2026-05-15T10:00' } as AgendaEvent;
+  expect(
+    buildHogarState({ cleaning: [], vehicles: [], agenda: [typed], school: [], pets, visits }, '2026-05-12')
+      .nextPetCare,
+  ).toEqual({ title: 'Veterinario', daysLeft: 3 });
 });

@@ -7,6 +7,7 @@ import { total } from '#/rules/money/amount';
 import { isLongOver } from '#/rules/money/bills/dues';
 import type { Pet, PetAppointment } from '#/rules/pets/record';
 import { vaccineReminderItems } from '#/rules/pets/vaccines';
+import { typedVisits } from '#/rules/pets/visits';
 import { type DueUrgency, daysUntilDue } from '#/rules/vehicles/due';
 import type { Vehicle } from '#/rules/vehicles/record';
 import { waitingDues } from '#/rules/vehicles/seenTo';
@@ -84,7 +85,7 @@ export function buildHogarState(
           title,
           day: dayKey(dueMs),
         })),
-        ...visits.flatMap(({ reason, whenISO }) => {
+        ...[...visits, ...typedVisits(visits, agenda, pets, today)].flatMap(({ reason, whenISO }) => {
           const day = dayOf(whenISO);
           return day ? [{ title: reason || t('pets.need.visit'), day }] : [];
         }),

@@ -83,7 +83,7 @@ const VACCINE = /\b(vacun\w*|refuerzo|vaccin\w*|booster|shots|jabs?)\b/;
 const YEARLY_VISIT =
   /^(?=.*\b(anual|annual|yearly)\b).*\b(revision|chequeo|visita|veterinari\w*|vet|check-?up|visit)\b/;
 /** Who has asked for a day hasn't been there yet. */
-const LEADS_UP = /\b(pedir|reservar|llamar|preguntar|comprar|book|call|ask|buy)\b/;
+export const LEADS_UP = /\b(pedir|reservar|llamar|preguntar|comprar|book|call|ask|buy)\b/;
 
 /** The folded title of what may be a dose. Each event is read once: an agenda of ten years changes with every tick. */
 const doseTitle = rememberFor(({ title }: AgendaEvent): string | null => {

@@ -38,7 +38,7 @@ const BY_ANIMALS = /alerg|allerg|mord[ei]|\bbit(e|ten)\b|aranaz|scratch|\bpelo\b
 const BREAST = /\b(ca|cancer|carcinoma|tumor|bulto|quiste|nodulo|ecografia|biopsia) de mama\b/;
 /** "My PET scan", "the CAT scan" */
 const SCAN = /\b(pet|cat)(?=[ -]?(scan|ct|tac)\b)/;
-const VET = /\b(veterinari\w*|vets?)\b/;
+export const VET = /\b(veterinari\w*|vets?)\b/;
 
 const isOfMothers = (words: string) =>
   [CONDITIONS.pregnant, CONDITIONS.lostPregnancy, CONDITIONS.breastfeeding].some(({ names }) =>
