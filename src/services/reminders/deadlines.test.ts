@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { deadlineReminders } from './deadlines';
+import { announcedOn, deadlineReminders } from './deadlines';
 
 test('what can only be seen to at home is not announced on a trip', async () => {
   const day = '2026-05-27';
@@ -19,4 +19,12 @@ test('what can only be seen to at home is not announced on a trip', async () => 
     ['ITV', 20],
     ['ITV', 26],
   ]);
+});
+
+test.each([
+  ['before its last day, only after that', '2026-05-21', [26]],
+  ['on its last day, as without one', '2026-05-27', [12, 20, 26]],
+])('what has an appointment %s is announced', (_, plannedOn, days) => {
+  const mornings = announcedOn({ day: '2026-05-27', plannedOn }, new Date(2026, 4, 12, 8));
+  expect(mornings.map((when) => when.getDate())).toEqual(days);
 });

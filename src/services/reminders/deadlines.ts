@@ -16,7 +16,7 @@ type Deadline = {
   askedISO?: string | null;
   /** It can only be seen to at home. */
   needsHome?: boolean;
-  /** An appointment on this day sees to it: it is announced only on the mornings after. */
+  /** An appointment on this day sees to it: if it is before the last one, it is announced only on the mornings after. */
   plannedOn?: DayKey | null;
 };
 
@@ -32,12 +32,12 @@ function lateMorning({ day, askedISO }: Pick<Deadline, 'day' | 'askedISO'>): Dat
 
 /** The mornings on which a deadline is announced, from now on. */
 export function announcedOn(deadline: Pick<Deadline, 'day' | 'askedISO' | 'plannedOn'>, now: Date): Date[] {
-  const { day, plannedOn } = deadline;
+  const { day } = deadline;
+  // "ITV del coche" on its last day only says when it ends.
+  const plannedOn = deadline.plannedOn && deadline.plannedOn < day ? deadline.plannedOn : '';
   const late = lateMorning(deadline);
   const mornings = late ? [late] : DAYS_BEFORE.map((days) => at(addDays(day, -days), MORNING));
-  return mornings
-    .filter((when) => when !== null)
-    .filter((when) => when > now && !(plannedOn && dayKey(when) <= plannedOn));
+  return mornings.filter((when) => when !== null).filter((when) => when > now && dayKey(when) > plannedOn);
 }
 
 /** Reminders some days before each deadline, which open the given screen. Null while the records are still being read. */
