@@ -147,8 +147,16 @@ test('who has gone quiet is named, newcomers and oneself are not', () => {
   const member = (user_id: string, joined_at = '2026-01-01') =>
     ({ user_id, display_name: user_id, joined_at }) as CommunityMembership;
   const never = member('never', '2026-05-02');
-  const members = [member('me'), member('a'), member('b'), member('new', '2026-05-11'), never];
-  const quiet = dormantMembers(members, [...days('a', 3), ...days('b', 2)], { myUid: 'me', now: NOON });
+  const members = [
+    member('me'),
+    member('a'),
+    member('b'),
+    member('here'),
+    member('new', '2026-05-11'),
+    never,
+  ];
+  const checkins = [...days('a', 3), ...days('b', 2), ...days('here', 0)];
+  const quiet = dormantMembers(members, checkins, { myUid: 'me', now: NOON });
   expect(quiet.map(({ userId, idleDays }) => [userId, idleDays])).toEqual([
     ['never', 10],
     ['a', 3],

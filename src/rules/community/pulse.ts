@@ -238,7 +238,7 @@ export function dormantMembers(
     if (!user_id || user_id === myUid || here < threshold * DAY) return [];
     const lastSeen = lastDay.get(user_id) ?? null;
     const noon = readDate(`${lastSeen}T12:00`)?.getTime();
-    const idleDays = Math.floor((noon ? nowMs - noon : here) / DAY) || threshold;
+    const idleDays = Math.floor((noon ? nowMs - noon : here) / DAY);
     return idleDays < threshold
       ? []
       : [{ userId: user_id, displayName: textOr(display_name, '', 40), lastSeen, idleDays }];
