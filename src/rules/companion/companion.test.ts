@@ -130,6 +130,8 @@ test('the week tells what shone, what goes together and what wants a wink', () =
     correlations: ['Los días que descansas bien, también te mueves más'],
     daysActive: 3,
   });
+  const pills = [10, 11].flatMap((day) => [entry(day, 'meds'), entry(day, 'sleep')]);
+  expect(weeklyReading(pills, '2026-05-12').correlations).toEqual([]);
   const still = [10, 11].flatMap((day) => [entry(day, 'mood'), entry(day, 'sleep')]);
   const isSentToWalk = (limits: Partial<Limits>) =>
     weeklyReading(still, '2026-05-12', { ...NO_LIMITS, ...limits }).gentleNudge.includes('un paseo corto');

@@ -65,7 +65,10 @@ export function weeklyReading(
     // Seven noted nights of four hours are seven entries, but no rest.
     if (area === 'descanso' && isShortNight(asleep)) continue;
     counts.set(area, (counts.get(area) ?? 0) + 1);
-    days.set(day, (days.get(day) ?? new Set()).add(area));
+    const together = days.get(day) ?? new Set();
+    days.set(day, together);
+    // "The days you move" are those of exercise: a pill or a glass of water is no movement.
+    if (area !== 'cuerpo' || module === 'exercise') together.add(area);
     if (kind === 'fasting.completed') fasts++;
   }
   const areas = byKey([...counts].map(([key, count]) => ({ key, count })));
