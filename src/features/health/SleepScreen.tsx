@@ -194,10 +194,11 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   // "Keep it up" is nothing to say beside missing hours, after a night without sleep, or on the way to a funeral.
   const isPraise = SLEEP_TIP_KEY[stats.label] === 'solid';
   const isUnfit = dayNow.isHard || dayNow.isNightDoubted || dayNow.wasUpAllNight || lacksSleep(stats);
+  // Nobody can go to bed early on a night at work.
   const tip = liesAwake(sleep, limits, today)
     ? t('wellness.awakeText')
     : felt || limits.isBreastfeeding
-      ? t(limits.isBreastfeeding ? 'sleep.tip.nursing' : 'sleep.tip.felt')
+      ? !dayNow.isUpTonight && t(limits.isBreastfeeding ? 'sleep.tip.nursing' : 'sleep.tip.felt')
       : scored
         ? tipFor(scored, !isGentleDay(dayNow) && !lacksSleep(stats))
         : !(isPraise && isUnfit) && t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`);

@@ -127,6 +127,9 @@ test('a night shift, the day before and the morning after', () => {
     isAtWork: false,
     busyUntil: 0,
   });
+  const lunch = event('Comida', `${TODAY}T14:00`);
+  expect(on({ agenda: [lunch, shift(TODAY)] }, '09:00').isUpTonight).toBe(true);
+  expect(on({ agenda: [lunch, shift(YESTERDAY)] }, '09:00').isUpTonight).toBe(false);
   expect(on({ agenda: [shift(YESTERDAY)] }, '07:30').isAtWork).toBe(true);
   expect(on({ agenda: [{ ...shift(YESTERDAY), done: true }] }, '09:00')).toMatchObject({
     isAtWork: false,

@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, dayOf, lastDays, MINUTE, minuteOfDay } from '#/core/days';
+import { addDays, at, type DayKey, dayKey, dayOf, lastDays, MINUTE, minuteOfDay } from '#/core/days';
 import { rememberFor, rememberNamed } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
@@ -37,8 +37,8 @@ export type DayNow = {
   /** A marathon or another race of theirs is tomorrow or today, or was these days: their legs rest. */
   isNearRace: boolean;
   /**
-   * The night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. Only said in
-   * the evening and at night.
+   * The night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. By day only
+   * what goes on at eleven counts.
    */
   isUpTonight: boolean;
   /** A shift has begun and isn't over, also one since yesterday. */
@@ -220,8 +220,8 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
     isHard: isBadMood(moodNow(mood, now)) || hasHardDay(records, now) || isIll(records, now) || isSleepless,
     ...night,
     isNearRace: isNearRace(records, today),
-    // By day each tick in the agenda would change it, and all that asks for the day would be drawn again.
-    isUpTonight: !isDaytime(now) && isUpTonight(agenda, now),
+    // By day the lunch is still to come as well.
+    isUpTonight: isUpTonight(agenda, isDaytime(now) ? at(today, '23:00')! : now),
     isAtWork: isAtWork(agenda, now),
     wasUpAllNight: wasUpAllNight(agenda, now),
     busyUntil: Math.max(0, ...runningInto(agenda, today).map(({ span }) => span[1])),
