@@ -115,6 +115,8 @@ export const study = {
     hard: 'Hard',
     good: 'Good',
     easy: 'Easy',
+    delete: 'Delete this card',
+    deleted: 'Card deleted',
     finished: 'Session complete!',
     tally_one: '1 card reviewed · {{again}} to repeat soon.',
     tally_other: '{{count}} cards reviewed · {{again}} to repeat soon.',

@@ -115,6 +115,8 @@ export const study = {
     hard: 'Difícil',
     good: 'Bien',
     easy: 'Fácil',
+    delete: 'Borrar esta tarjeta',
+    deleted: 'Tarjeta borrada',
     finished: '¡Sesión completada!',
     tally_one: '1 tarjeta repasada · {{again}} para repetir pronto.',
     tally_other: '{{count}} tarjetas repasadas · {{again}} para repetir pronto.',

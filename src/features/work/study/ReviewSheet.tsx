@@ -3,11 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { type CardGrade, dueCards, formatInterval, previewIntervals } from '#/rules/work/flashcards';
 import type { FlashCard, FlashDeck } from '#/rules/work/record';
-import { gradeCard } from '#/state/actions/study';
-import { useAppNow } from '#/state/app';
+import { gradeCard, removeCard } from '#/state/actions/study';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Bar } from '#/ui/charts/Progress';
 import { useSettled } from '#/ui/secondTap';
@@ -75,22 +77,37 @@ function Side({ label, children }: { label: string; children: string }) {
   );
 }
 
+/** `revealed` is the card whose answer is shown. */
+type Step = { of: ReviewSession | null; graded: readonly string[]; revealed: string | null; again: number };
+
 /** Asks one card after the other. Each answer is saved at once, so the review can be ended at any time. */
 export function ReviewSheet({ session, onClose }: { session: ReviewSession | null; onClose: () => void }) {
-  const app = useAppNow();
+  const app = useApp();
   const shown = useKept(session);
-  const begun = { of: shown, at: 0, isOpen: false, again: 0 };
+  const begun: Step = { of: shown, graded: [], revealed: null, again: 0 };
   const [last, setLast] = useState(begun);
   const step = last.of === shown ? last : begun;
-  const { queue = [], deck } = shown ?? {};
-  const card = queue[step.at];
-  const isSettled = useSettled(`${step.at} ${step.isOpen}`);
+  const deck = shown?.deck;
+  const kept = new Set(app.flashDecks.find(({ id }) => id === deck?.id)?.cards.map(({ id }) => id));
+  // A deleted card is left out, and is asked again once that is undone.
+  const queue = shown?.queue.filter(({ id }) => kept.has(id)) ?? [];
+  const card = queue.find(({ id }) => !step.graded.includes(id));
+  const at = step.graded.length;
+  const isOpen = card !== undefined && step.revealed === card.id;
+  const isSettled = useSettled(`${card?.id} ${isOpen}`);
 
-  const reveal = () => setLast({ ...step, isOpen: true });
+  const reveal = () => card && setLast({ ...step, revealed: card.id });
   const grade = (known: CardGrade) => {
     if (!deck || !card) return;
     gradeCard(app, deck.id, card.id, known);
-    setLast({ ...step, at: step.at + 1, isOpen: false, again: step.again + (known === 'again' ? 1 : 0) });
+    setLast({
+      ...step,
+      graded: [...step.graded, card.id],
+      again: step.again + (known === 'again' ? 1 : 0),
+    });
+  };
+  const remove = () => {
+    if (deck && card) withUndo(app, t('study.review.deleted'), () => removeCard(app, deck.id, card.id));
   };
 
   return (
@@ -98,7 +115,8 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
       visible={session !== null}
       onClose={onClose}
       title={(deck && deckName(deck)) || t('study.review.title')}
-      subtitle={queue.length ? `${Math.min(step.at + 1, queue.length)} / ${queue.length}` : undefined}
+      subtitle={queue.length ? `${Math.min(at + 1, queue.length)} / ${queue.length}` : undefined}
+      right={card && <RoundButton icon="trash-outline" label={t('study.review.delete')} onPress={remove} />}
       footer={
         <View style={{ pointerEvents: isSettled ? 'auto' : 'none' }}>
           {!card ? (
@@ -109,7 +127,7 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
               title={t('common.done')}
               onPress={onClose}
             />
-          ) : step.isOpen ? (
+          ) : isOpen ? (
             <Grades card={card} onGrade={grade} />
           ) : (
             <PrimaryButton
@@ -123,12 +141,12 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
         </View>
       }
     >
-      <Bar share={step.at / Math.max(1, queue.length)} />
+      <Bar share={at / Math.max(1, queue.length)} />
       {card ? (
         <View style={styles.middle}>
-          <Panel onPress={step.isOpen ? undefined : reveal} label={t('study.review.reveal')}>
+          <Panel onPress={isOpen ? undefined : reveal} label={t('study.review.reveal')}>
             <Side label={t('study.review.question')}>{card.q}</Side>
-            {step.isOpen ? (
+            {isOpen ? (
               <Side label={t('study.review.answer')}>{card.a}</Side>
             ) : (
               <View style={styles.side}>
@@ -146,7 +164,7 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
             {t('study.review.finished')}
           </Words>
           <Words as="bodyLarge" tone="secondary" center>
-            {t('study.review.tally', { count: step.at, again: step.again })}
+            {t('study.review.tally', { count: at, again: step.again })}
           </Words>
         </View>
       )}
