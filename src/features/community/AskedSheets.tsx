@@ -20,6 +20,7 @@ import {
 } from '#/services/community/quickStart';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
+import { noteInGroup } from '#/state/actions/groups';
 import { useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
@@ -62,6 +63,7 @@ function ShareMoment({
   ask: Extract<CommunityAsk, { what: 'moment' }>;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const place = useGroupToShare();
   const sending = useRef(createSendingId()).current;
   const { draft, change, clear } = useDraft({ text: ask.text }, `share ${ask.text}`);
@@ -72,8 +74,10 @@ function ShareMoment({
     if (!group) return;
     const emoji = ask.emoji ?? own(MOMENT_SOURCES, ask.source)?.emoji;
     const moment = { text, emoji, source: ask.source };
-    const answer = await postMoment(group.id, { ...moment, id: await sending.of(moment) });
+    const id = await sending.of(moment);
+    const answer = await postMoment(group.id, { ...moment, id });
     if (!answer.ok) return failed(answer.error);
+    noteInGroup(app, 'moment', id);
     clear();
     showToast({ message: t('community.share.sent'), tone: 'success' });
     onClose();

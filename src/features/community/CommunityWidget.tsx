@@ -18,6 +18,8 @@ import { primaryGroup } from '#/services/community/primary';
 import { problemText } from '#/services/community/problem';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
+import { noteInGroup } from '#/state/actions/groups';
+import { useAppNow } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -78,17 +80,20 @@ function Expanded({ look, moments }: { look: GroupLook; moments: readonly FeedMo
   const [text, setText] = useLine(`moment ${look.group?.id} home`);
   const sending = useRef(createSendingId('moment')).current;
   const { once, busy } = useOnce();
+  const app = useAppNow();
   const nameOf = namesOf(look.members, look.userId);
   const share = () =>
     once(async () => {
       const groupId = look.group?.id ?? '';
-      const answer = await postMoment(groupId, { text, id: await sending.of([groupId, text]) });
+      const id = await sending.of([groupId, text]);
+      const answer = await postMoment(groupId, { text, id });
       if (!answer.ok)
         return showToast({
           title: t('community.error.title'),
           message: problemText(answer.error),
           tone: 'error',
         });
+      noteInGroup(app, 'moment', id);
       sending.done();
       setText((now) => typedSince(text, now));
       await look.reload();

@@ -4,6 +4,7 @@ import { isOutOfReach } from '#/services/community/call';
 import { hasEntry, removeItemEntry, restoreItemEntry } from '#/services/community/items';
 import { problemText } from '#/services/community/problem';
 import { showToast } from '#/services/toast';
+import { forgetAdded } from '#/state/actions/activity';
 import { giftTo, unbookAutoExpense } from '#/state/actions/ledger';
 import type { AppState } from '#/state/running';
 import { withUndo } from '#/state/undo';
@@ -32,7 +33,10 @@ export async function takeBack(
   withUndo(
     app,
     note,
-    () => unbookAutoExpense(app, giftTo(entry.item_id, entry.id)),
+    () => {
+      unbookAutoExpense(app, giftTo(entry.item_id, entry.id));
+      forgetAdded(app, entry.id);
+    },
     () => void putBack().catch(noteFailure),
   );
   await reload();

@@ -108,6 +108,12 @@ export const community = {
     later: 'No connection: it will arrive once you are back.',
     tooMany: 'You have cheered a lot this hour. Give it a rest.',
   },
+  log: {
+    answer: 'Answered in your group',
+    tick: 'Something done with your group',
+    cheer: 'Cheered somebody on in your group',
+    moment: 'Message to your group',
+  },
   cheered: '{{name}} is cheering you on',
   streak: {
     title: '{{days}} days in a row together',

@@ -108,6 +108,12 @@ export const community = {
     later: 'Sin conexión: le llegará cuando vuelva.',
     tooMany: 'Ya has animado mucho en esta hora. Dale un respiro.',
   },
+  log: {
+    answer: 'Respuesta en tu grupo',
+    tick: 'Algo hecho con tu grupo',
+    cheer: 'Ánimo para alguien de tu grupo',
+    moment: 'Mensaje a tu grupo',
+  },
   cheered: '{{name}} te manda ánimo',
   streak: {
     title: '{{days}} días seguidos juntos',

@@ -13,10 +13,13 @@ import { flattenDetail } from '#/rules/today/activity';
 import { isWorkoutDone } from '#/rules/training/day';
 import { newApp } from '../newApp.fixture';
 import type { AppState } from '../running';
-import { logActivity } from './activity';
+import { forgetAdded, logActivity } from './activity';
 import { logWeight, removeWeight } from './body';
+import { addEntry, addRegistro, removeEntry } from './books';
+import { noteShared, removeShared } from './couple';
 import { clearCycleDay, logCycleDay, removePeriod, savePeriod } from './cycle';
 import { advanceGoal, saveGoal } from './goals';
+import { noteInGroup } from './groups';
 import { toggleHabit } from './habits';
 import { acceptPlan, changeChore, toggleChore } from './household';
 import { toggleDose } from './medication';
@@ -153,6 +156,34 @@ test('a tick is the same from every screen, and a second one takes it back', () 
   expect([state.habits[0]?.dates, state.meds[0]?.takenLog]).toEqual([['2026-05-11'], {}]);
   expect(logged(state).map(([kind]) => kind)).toEqual(['budget.expense.add']);
   expect(state.cleaning[0]).toMatchObject({ done: true, done_at: '2026-05-01T10:00:00.000Z' });
+});
+
+test('what is noted with others or in a record book is a deed of the day, until it is taken back', () => {
+  const state = newState();
+  const book = addRegistro(state, { name: 'Caja' });
+  const split = { me: 10, partner: 10 };
+  const dinner = { label: 'Cena', amount: 20, paidBy: 'me', split, category: null, date: null } as const;
+  noteShared(state, dinner, 'cena');
+  addEntry(state, book, { id: 'ent', date: dayKey(), amount: -5, note: 'Tizas' });
+  for (let tap = 0; tap < 2; tap++) noteInGroup(state, 'tick', 'reto');
+  const all = [
+    [
+      'community.tick.add',
+      { es: 'Algo hecho con tu grupo', en: 'Something done with your group' },
+      undefined,
+    ],
+    ['registros.entry.add', 'Tizas', 'Caja'],
+    ['couple.expense.add', 'Cena', '$20'],
+  ];
+  expect(logged(state)).toEqual(all);
+  const undo = state.undoable(() => {
+    removeShared(state, 'cena');
+    removeEntry(state, book, 'ent');
+    forgetAdded(state, 'reto');
+  });
+  expect(logged(state)).toEqual([]);
+  undo();
+  expect(logged(state)).toEqual(all);
 });
 
 test('what is done again on the same day stays one line, and goes with what it is about', async () => {

@@ -6,8 +6,8 @@ import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import type { CoupleLedgerEntry } from '#/rules/money/record';
 import { chooseOption } from '#/services/optionSheet';
-import { noteShared, removeShared, settleShared } from '#/state/actions/couple';
-import { offerUndo } from '#/state/undo';
+import { putBackShared, removeShared, settleShared } from '#/state/actions/couple';
+import { withUndo } from '#/state/undo';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -31,11 +31,15 @@ function Row({ entry, look }: { entry: CoupleLedgerEntry; look: CoupleLook }) {
       ],
     });
     if (!isSure) return;
-    removeShared(look.app, id);
-    offerUndo(t('couple.ledger.removed', { name: title }), () => {
-      noteShared(look.app, entry, id);
-      if (settled) settleShared(look.app, [{ ...entry, settled: false }]);
-    });
+    withUndo(
+      look.app,
+      t('couple.ledger.removed', { name: title }),
+      () => removeShared(look.app, id),
+      () => {
+        putBackShared(look.app, entry, id);
+        if (settled) settleShared(look.app, [{ ...entry, settled: false }]);
+      },
+    );
   };
   return (
     <Thing

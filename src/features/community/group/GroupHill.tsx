@@ -12,6 +12,8 @@ import { problemText } from '#/services/community/problem';
 import { waitingCheers } from '#/services/community/waiting';
 import { uuid } from '#/services/device';
 import { showToast } from '#/services/toast';
+import { noteInGroup } from '#/state/actions/groups';
+import { type AppState, useAppNow } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -28,20 +30,20 @@ export const CHEERS: readonly (readonly [kind: CheerKind, emoji: string])[] = [
 ];
 
 /** Sends a cheer to a member. Without a connection it is sent later. */
-async function cheer(groupId: string, to: string, kind: CheerKind): Promise<boolean> {
+async function cheer(app: AppState, groupId: string, to: string, kind: CheerKind): Promise<boolean> {
   const id = uuid();
   const { ok, status, error } = await sendCheer(groupId, to, kind, { id });
-  if (ok) {
-    vibrate(10);
-    return true;
-  }
-  if (status === 'too-many') showToast({ message: t('community.cheer.tooMany'), tone: 'info' });
+  if (ok) vibrate(10);
   else if (isOutOfReach(error)) {
     await waitingCheers.set((now) => [...now, { id, groupId, to, kind }]);
     showToast({ message: t('community.cheer.later'), tone: 'info' });
-    return true;
-  } else showToast({ message: problemText(error), tone: 'error' });
-  return false;
+  } else {
+    if (status === 'too-many') showToast({ message: t('community.cheer.tooMany'), tone: 'info' });
+    else showToast({ message: problemText(error), tone: 'error' });
+    return false;
+  }
+  noteInGroup(app, 'cheer', id);
+  return true;
 }
 
 const SKY = { night: '🌙', morning: '☀️', afternoon: '🌤️', evening: '🌆' };
@@ -79,6 +81,7 @@ function Chosen({
   quiet: DormantMember | undefined;
 }) {
   const { userId, snapshots, cheers } = look;
+  const app = useAppNow();
   const [sent, setSent] = useState<CheerKind | null>(null);
   const isMe = member.user_id === userId;
   const payload = snapshots.find(({ user_id }) => user_id === member.user_id)?.payload ?? null;
@@ -94,7 +97,7 @@ function Chosen({
   );
   const send = async (kind: CheerKind) => {
     setSent(kind);
-    if (!(await cheer(member.group_id, member.user_id, kind))) setSent(null);
+    if (!(await cheer(app, member.group_id, member.user_id, kind))) setSent(null);
   };
   return (
     <Hill>
@@ -141,6 +144,7 @@ export function GroupHill({
   onInvite: () => void;
 }) {
   const { members, cheers, userId, group } = look;
+  const app = useAppNow();
   const [nudged, setNudged] = useState<string[]>([]);
   const member = members.find(({ user_id }) => user_id === chosen);
   if (member) {
@@ -169,7 +173,7 @@ export function GroupHill({
   const missing = quiet.find((one) => !nudged.includes(one.userId));
   if (missing) {
     const nudge = async () => {
-      if (group && (await cheer(group.id, missing.userId, 'thinking')))
+      if (group && (await cheer(app, group.id, missing.userId, 'thinking')))
         setNudged((now) => [...now, missing.userId]);
     };
     return (

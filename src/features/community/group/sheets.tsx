@@ -37,7 +37,8 @@ import { postMoment } from '#/services/community/moments';
 import { problemText } from '#/services/community/problem';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
-import { useApp } from '#/state/app';
+import { noteInGroup } from '#/state/actions/groups';
+import { useApp, useAppNow } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -236,7 +237,7 @@ export async function chooseStatus(look: GroupLook): Promise<void> {
 
 /** A new message: typed, or one of today's achievements. */
 export function MomentSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
-  const { activityLog } = useApp();
+  const app = useApp();
   const today = useToday();
   const sending = useRef(createSendingId('moment')).current;
   const [text, setText] = useLine(`moment ${look.group?.id}`);
@@ -244,13 +245,14 @@ export function MomentSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
   // Whoever deletes its words tells something else.
   const chosen = idea && text.includes(idea.title) ? idea : null;
   const { once, busy } = useOnce();
-  const ideas = momentSuggestions(activityLog, today, { en: isEN() });
+  const ideas = momentSuggestions(app.activityLog, today, { en: isEN() });
   const post = async () => {
     if (!look.group) return;
     const id = await sending.of([look.group.id, text]);
     const moment = { id, text, emoji: chosen?.emoji ?? PLAIN_MOMENT, source: chosen?.source };
     const answer = await postMoment(look.group.id, moment);
     if (!answer.ok) return failed(answer.error);
+    noteInGroup(app, 'moment', id);
     sending.done();
     vibrate(10);
     setText('');
@@ -403,6 +405,7 @@ export function TodaySheet({
   nameOf,
   ...sheet
 }: Sheet & { look: GroupLook; nameOf: (id: string) => string }) {
+  const app = useAppNow();
   const { group, checkins, userId, reload } = look;
   const today = useDayOpened(sheet.visible);
   const { soft, accent } = useAccentColours();
@@ -421,6 +424,7 @@ export function TodaySheet({
     once(async () => {
       const saved = await saveCheckin(group?.id ?? '', today, kind, value);
       if (!saved.ok) return failed(saved.error);
+      noteInGroup(app, 'answer', `${group?.id}:${today}:${kind}`);
       vibrate(10);
       then?.();
       await reload();

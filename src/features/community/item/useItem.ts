@@ -6,6 +6,9 @@ import { addItemEntry, changeItem, type ItemChange } from '#/services/community/
 import type { GroupPart } from '#/services/community/live';
 import { problemText } from '#/services/community/problem';
 import { showToast } from '#/services/toast';
+import { forgetAdded } from '#/state/actions/activity';
+import { noteInGroup } from '#/state/actions/groups';
+import { useAppNow } from '#/state/app';
 import { type GroupLook, useGroup } from '#/ui/useGroup';
 import { idsOf, namesOf } from '../names';
 
@@ -26,6 +29,7 @@ export type ItemLook = GroupLook & {
 export function useItem(groupId?: string, itemId?: string) {
   const look = useGroup(itemId ? groupId : null, PARTS);
   const sending = useRef(createSendingId()).current;
+  const app = useAppNow();
   const item = look.items.find(({ id }) => id === itemId) ?? null;
   return useMemo(() => {
     if (!item) return { look, shown: null };
@@ -46,12 +50,17 @@ export function useItem(groupId?: string, itemId?: string) {
       entries: look.entries.filter(({ item_id }) => item_id === item.id),
       memberIds: idsOf(look.members),
       nameOf: namesOf(look.members, look.userId),
-      send: async (kind, value) =>
-        told(
-          await addItemEntry(item.id, item.group_id, kind, value, { id: await sending.of([kind, value]) }),
-        ),
+      send: async (kind, value) => {
+        const id = await sending.of([kind, value]);
+        const isSent = await told(await addItemEntry(item.id, item.group_id, kind, value, { id }));
+        // The line of a plan can be ticked again and again: it goes by its own id.
+        const { itemId: ref = id, done = true } = value as { itemId?: string; done?: boolean };
+        if (isSent && done) noteInGroup(app, kind === 'rsvp' ? 'answer' : 'tick', ref);
+        else if (isSent) forgetAdded(app, ref);
+        return isSent;
+      },
       change: async (change) => told(await changeItem(item, change)),
     };
     return { look, shown };
-  }, [look, item, sending]);
+  }, [app, look, item, sending]);
 }

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { dayKey } from '#/core/days';
 import { readText } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
@@ -9,6 +10,7 @@ import { byPerson, isTicked, type SharedPlanTask, toOwn } from '#/rules/househol
 import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
+import { noteTick } from '#/state/actions/activity';
 import { addChores } from '#/state/actions/household';
 import { type AppState, useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -72,6 +74,12 @@ export function SharedPlanScreen({ route }: ScreenProps<'SharedPlan'>) {
   }));
 
   const tick = async (task: SharedPlanTask) => {
+    noteTick(app, !isTicked(task), `${task.local_id}:${dayKey()}`, {
+      module: 'cleaning',
+      kind: 'chore.done',
+      title: { es: task.title_es, en: task.title_en },
+      ref: task.local_id,
+    });
     const isKnown = await toggle(task, readText(user.name));
     if (!isKnown)
       showToast({ tone: 'error', icon: 'cloud-offline-outline', message: t('sharedPlan.notSent') });
