@@ -4,6 +4,7 @@ import { dayKey, monthOf } from '#/core/days';
 import { figure } from '#/i18n/figure';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { usualName } from '#/rules/money/category';
 import {
   buildRegistroAnalysisInput,
   lastMonths,
@@ -88,13 +89,14 @@ function useReceipt(book: RegistroBook, onRead: () => void) {
         analyzeReceiptForLedger({ base64: photo.base64, onFailure }),
       );
       if (!seen) return complain(t('registros.book.receiptEmpty'));
+      const category = seen.category ? usualName(seen.category) : '';
       // Nobody takes the photo again after a call: it is kept like what is typed.
       keepDraft(nameOfDraft(book), {
         ...(seen.date && { date: seen.date }),
         amount: seen.amount,
         flow: seen.flow === 'in' ? 'in' : 'out',
-        category: seen.category ?? '',
-        note: [seen.merchant ?? seen.category, seen.note].filter(Boolean).join(' · '),
+        category,
+        note: [seen.merchant ?? category, seen.note].filter(Boolean).join(' · '),
       });
       onRead();
     } catch (error) {
