@@ -123,13 +123,6 @@ export const FIRST_STEPS: Readonly<Record<Intent, readonly FirstStep[]>> = {
       'Agenda',
       'health.event.add',
     ),
-    step(
-      1,
-      'Beber un vaso de agua y marcarlo',
-      'Drink a glass of water and check it off',
-      'Water',
-      'water.glass.add',
-    ),
   ],
 };
 

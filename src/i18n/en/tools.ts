@@ -104,7 +104,6 @@ export const tools = {
     facts: 'Curiosities',
     care: 'Care',
     safety: 'Safety',
-    disclaimer: 'A photo can mislead. Don’t touch or eat anything because of what it says here.',
     glance_one: '1 species saved',
     glance_other: '{{count}} species saved',
     none: 'Take a photo and find out what it is',

@@ -104,7 +104,6 @@ export const tools = {
     facts: 'Curiosidades',
     care: 'Cuidados',
     safety: 'Seguridad',
-    disclaimer: 'Una foto puede engañar. No toques ni comas nada por lo que diga aquí.',
     glance_one: '1 especie guardada',
     glance_other: '{{count}} especies guardadas',
     none: 'Haz una foto y sabrás qué es',
