@@ -249,7 +249,7 @@ export const reads: Record<string, ReadTool> = {
       const now = cycleToday(cycle, dayKey(), limits, activeDays);
       const { phase, day, expected, prediction, state } = now;
       return {
-        phase: phase ?? 'unknown',
+        phase: phase ?? (limits.takesContraceptive ? 'none with their contraceptive' : 'unknown'),
         dayOfCycle: day,
         daysToNext: state === 'lost' ? null : expected && Math.max(0, daysBetween(dayKey(), expected)),
         daysLate: prediction.daysLate,

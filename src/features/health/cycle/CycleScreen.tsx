@@ -486,9 +486,8 @@ export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
   const [period, setPeriod] = useState<CyclePeriod | 'new' | null>(null);
   const [isLogging, setLogging] = useState(false);
   const isKnown = now.state !== 'none';
-  // In a pregnancy nothing follows from a phase.
-  const isCarrying = limits.isPregnant && now.phase === null;
-  const hasPhases = !limits.takesContraceptive;
+  // In a pregnancy, or with a contraceptive, nothing follows from a phase.
+  const hasPhases = !limits.takesContraceptive && !(limits.isPregnant && now.phase === null);
   const accent = route?.params?.accent ?? own;
   return (
     <Screen
@@ -505,12 +504,12 @@ export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
               <Sign icon="sparkles-outline">{t('cycle.fertileToday')}</Sign>
             </View>
           ) : null}
-          {isKnown && !isCarrying && hasPhases && <Forecast state={now.state} />}
+          {isKnown && hasPhases && <Forecast state={now.state} />}
           <Guidance phase={now.phase} />
-          {isKnown && !isCarrying && <Advice now={now} />}
+          {isKnown && hasPhases && <Advice now={now} />}
           {isKnown && <Months now={now} />}
           <Periods onOpen={setPeriod} />
-          {hasPhases && <Patterns />}
+          {!limits.takesContraceptive && <Patterns />}
           {now.phase ? <Learn phase={now.phase} /> : null}
           <Settings />
           <ModuleHistory module="cycle" accent={accent} />
