@@ -96,20 +96,26 @@ test('workouts of one’s own can be put back where only new ones have come, and
   leave();
 });
 
-test('a week is asked for by what holds now: an ordinary day, the fast that is kept, the meals last chosen', async () => {
-  // A Thursday, on which this person trains and may eat more than on an ordinary day.
+test('a week is asked for by what holds now: its own workouts, the fast that is kept, the meals last chosen', async () => {
+  // A Thursday, on which this person will train and eat more than on a day of rest.
   vi.useFakeTimers({ now: new Date(2026, 2, 5, 9), toFake: ['Date'] });
   const { state } = newApp();
   const measures = { age: 40, heightCm: 180, weightKg: 80 };
-  const answers = { sex: 'male', measures, goal: 'maintain', mealsPerDay: 3, days: 2, ...healthy };
-  const heard = scriptAI(weekOf('Avena'));
+  const answers = {
+    sex: 'male',
+    measures,
+    goal: 'maintain',
+    experience: 'beginner',
+    mealsPerDay: 3,
+    days: 1,
+    ...healthy,
+  };
+  const heard = scriptAI(weekOf('Avena'), 'Jueves');
   await finishIntake(state, { ...normalizeAnswers(answers), completedAt: '2026-03-02T08:00:00.000Z' });
   expect(state.fasting).toMatchObject({ protocol: '12:12', windowStart: '08:00' });
 
   state.setProfile({ weightKg: 80 });
-  state.setExercise(() =>
-    Object.fromEntries(WEEKDAYS.map((day) => [day, { type: 'gym', duration: 60, exercises: 'Sentadillas' }])),
-  );
+  state.setExercise(() => ({ vie: { type: 'gym', duration: 60, exercises: 'Sentadillas' } }));
   state.setFasting((fasting) => ({ ...fasting, protocol: '18:6', windowStart: '13:00' }));
   tuneSection(state, 'food', { mealsPerDay: 5, weeklyBudget: 60 });
   const remade = remakePlan(state);
@@ -117,7 +123,10 @@ test('a week is asked for by what holds now: an ordinary day, the fast that is k
   await remade;
   expect(planMade.peek().problem).toBeNull();
   expect(state.dailyTargets!.kcal).toBeGreaterThan(2200);
-  for (const wish of ['2076 kcal', '13:00–19:00', 'snack2', '60']) expect(heard.body).toContain(wish);
+  const onThursday = `jue ${state.dailyTargets!.kcal} kcal`;
+  for (const wish of ['2076 kcal', onThursday, '13:00–19:00', 'snack2', '60'])
+    expect(heard.body).toContain(wish);
+  expect(heard.body, 'the workout that was replaced').not.toMatch(/vie \d/);
 
   await finishIntake(state, normalizeAnswers(answers));
   expect(state.miplanIntake?.completedAt, 'other answers don’t begin the plan anew').toContain('2026-03-02');

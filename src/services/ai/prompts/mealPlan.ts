@@ -119,7 +119,7 @@ export async function aiMealPlanAdvanced(
   };
 }
 
-type AdaptOptions = Pick<MealPlanRequest, 'diet' | 'goal' | 'people' | 'restrictions'> & {
+type AdaptOptions = Pick<MealPlanRequest, 'diet' | 'goal' | 'people' | 'restrictions' | 'trainingDays'> & {
   profile?: unknown;
   contextPack?: unknown;
   tastes?: string;
@@ -149,6 +149,7 @@ export function aiAdaptDietFromText(
       context.restrictions,
     ].flatMap((avoided) => (Array.isArray(avoided) ? avoided : (readText(avoided) ?? []))),
     dailyTargets,
+    trainingDays: options.trainingDays,
   };
   return aiMealPlanAdvanced(request, onFailure);
 }

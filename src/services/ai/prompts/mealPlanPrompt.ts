@@ -21,6 +21,8 @@ export type MealPlanRequest = {
   /** In words, as "12:00 to 20:00". */
   eatingWindow?: string | null;
   dailyTargets?: Partial<DailyTargets> | null;
+  /** The same for weekdays that have targets of their own. */
+  trainingDays?: Partial<Record<WeekdayKey, DailyTargets>>;
   mealsPerDay?: number | string | null;
   conditions?: string | null;
   /** What is known of the person's health beside them. */
@@ -151,6 +153,21 @@ export function _hardTargetsBlock(dailyTargets: unknown): string {
   ).join('\n');
 }
 
+/** What the days must hold on which the person trains: "lun 2500 kcal (proteína 144 g, …)". */
+function trainingDaysLine(days: MealPlanRequest['trainingDays'] = {}): string {
+  const amounts = Object.entries(days).map(([day, { kcal, proteinG, fatG, carbG }]) =>
+    pick(
+      `${day} ${kcal} kcal (proteína ${proteinG} g, grasa ${fatG} g, carbohidratos ${carbG} g)`,
+      `${day} ${kcal} kcal (protein ${proteinG} g, fat ${fatG} g, carbs ${carbG} g)`,
+    ),
+  );
+  if (!amounts.length) return '';
+  return `${pick(
+    '- Los días que entreno, estas cantidades en lugar de las de arriba:',
+    '- On the days I train, these amounts instead of those above:',
+  )} ${amounts.join('; ')}.`;
+}
+
 const BUDGETS = {
   low: () =>
     pick(
@@ -237,8 +254,8 @@ export function planPrompt(
       'Every dish name, ingredient and note in English.',
     ),
   ];
-  const targets = _hardTargetsBlock(request.dailyTargets);
-  return askAbout(facts, [rules.filter(Boolean).join(' '), targets].filter(Boolean).join('\n'));
+  const targets = [_hardTargetsBlock(request.dailyTargets), trainingDaysLine(request.trainingDays)];
+  return askAbout(facts, [rules.filter(Boolean).join(' '), ...targets].filter(Boolean).join('\n'));
 }
 
 export const onlyTheseDays = (days: readonly WeekdayKey[]) =>
