@@ -99,7 +99,7 @@ export function StrengthScoreCard({ score, units }: { score: StrengthScore | nul
         )}
         {score.lifts.map(({ pattern, name, e1rm }) => (
           <View key={pattern} style={styles.lift}>
-            <Words style={column}>{name}</Words>
+            <Words style={[column, styles.exercise]}>{name}</Words>
             <Discs kg={e1rm} />
             <Words as="numeric">{`${figure(loadDisplay(e1rm, isImperial(units as never) ? 'imperial' : 'metric'), 0)} ${unit}`}</Words>
           </View>
@@ -170,6 +170,7 @@ export function WeeklyVolumeCard({ rows }: { rows: readonly MuscleVolumeRow[] })
 const styles = StyleSheet.create({
   score: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
   lift: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 38 },
+  exercise: { paddingVertical: 4 },
   discs: { flex: 1, height: 38, overflow: 'hidden' },
   lane: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 32 },
   bar: { flex: 1, height: 12, borderRadius: 6, overflow: 'hidden' },

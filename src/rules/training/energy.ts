@@ -76,7 +76,8 @@ const MOST_NAMES = 8;
 /** The exercises of a planned day as they are written there; a day that names none is its focus. */
 export function exerciseNames({ exercises = '', focus = '', blocks }: ExerciseDay): string[] {
   const written = exercises
-    .split(/[,\n·;]+/)
+    // "62,5 kg" is one weight.
+    .split(/(?:[\n·;]|,(?!(?<=\d,)\d))+/)
     .map((name) => name.trim())
     .filter(Boolean);
   const named =

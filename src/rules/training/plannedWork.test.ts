@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { exerciseVolume, splitKcal, workoutKcal } from './energy';
+import { exerciseNames, exerciseVolume, splitKcal, workoutKcal } from './energy';
 import { buildYouTubeQuery, termsForExercise } from './terms';
 import { trainerPlanToWeek } from './trainerWeek';
 
@@ -17,6 +17,11 @@ test('the energy of a day is shared out to the last calorie', () => {
   expect(splitKcal(['Sentadilla 4x8', 'Plancha 1 min', 'Caminar'], 100)).toEqual([89, 8, 3]);
   expect(splitKcal(['a', 'b', 'c'], 100)).toEqual([34, 33, 33]);
   expect(splitKcal([], 100)).toEqual([]);
+  expect(exerciseNames({ exercises: 'Press 62,5 kg 3x8,Remo 3x8, Plancha' })).toEqual([
+    'Press 62,5 kg 3x8',
+    'Remo 3x8',
+    'Plancha',
+  ]);
   expect([workoutKcal('gym', 45, 70), workoutKcal('rest', 45, 70)]).toEqual([210, 0]);
 });
 
