@@ -202,7 +202,7 @@ journey(
     await page.goto('/QuickAdd');
     await field.fill('dentista de Leo el jueves a las 17:30 y vacuna de Nora el viernes a las 9:15');
     await picture(page, 'quick-two');
-    await button(page, 'Añadir dentista de Leo jue 14 may y vacuna de Nora vie 15 may').click();
+    await button(page, 'Añadir dentista de Leo jue 17:30 y vacuna de Nora vie 09:15').click();
     await expect(page.getByText(/En tu agenda: dentista de Leo/)).toBeVisible();
     await page.goto('/QuickAdd');
     await field.fill('12,50 de kamut');

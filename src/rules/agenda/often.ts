@@ -1,4 +1,4 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey } from '#/core/days';
 import { withinSentence } from '#/core/text';
 import { dateWords, onDay } from '#/i18n/dayName';
 import { listed } from '#/i18n/listed';
@@ -52,18 +52,21 @@ export const whenText = (event: Placed): string => {
   return [days, hour, recur && endText(recur)].filter(Boolean).join(' ');
 };
 
-/** "hoy", "jue 14 may", "cada martes" */
-function shortWhen({ date, recur }: Placed): string {
+/** "hoy", "jue", "jue 28 may", "cada martes" */
+function shortDayOf({ date, recur }: Placed): string {
   if (recur || !date) return recur ? oftenText(recur, date) : '';
   const day = date.slice(0, 10);
   const near = dateWords(day);
-  return /\d/.test(near) ? `${weekdays('short')[new Date(date).getDay()]} ${shortDay(day)}` : near;
+  if (!/\d/.test(near)) return near;
+  const weekday = weekdays('short')[new Date(date).getDay()]!;
+  return day < addDays(dayKey(), 7) ? weekday : `${weekday} ${shortDay(day)}`;
 }
 
-/** Each of several events: "dentista jue 14 may y vacuna vie 15 may". The same on several days is named by these alone. */
+/** Each of several events: "dentista jue 17:00 y vacuna vie 9:15". The same on several days is named by these alone. */
 export function eachText(events: readonly (Placed & { title: string })[]): string {
   const isOne = events.every(({ title }) => title === events[0]!.title);
-  const days = events.map(shortWhen);
+  const days = events.map(shortDayOf);
   if (isOne) return listed(new Set(days).size < days.length ? events.map(whenText) : days);
-  return listed(events.map(({ title }, at) => `${title} ${days[at]}`.trim()));
+  const hourOf = (event: Placed) => (!event.date || isHourOpen(event) ? '' : formatTime(event.date));
+  return listed(events.map((event, at) => [event.title, days[at], hourOf(event)].filter(Boolean).join(' ')));
 }
