@@ -86,6 +86,10 @@ journey('a flashcard that was known is asked again on another day', async ({ ope
   }
   await button(page, 'Listo').click();
   await button(page, 'Estudiar 2').click();
+  await button(page, 'Borrar esta tarjeta').click();
+  await expect(page.getByText('¿Qué es el membrana?')).toBeVisible();
+  await button(page, 'Deshacer').click();
+  await expect(page.getByText('¿Qué es el núcleo?')).toBeVisible();
   for (const grade of ['Bien · 1 día', 'Otra vez · 1 día']) {
     await button(page, 'Revelar respuesta').last().click();
     await button(page, grade).click();

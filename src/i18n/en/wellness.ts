@@ -49,7 +49,7 @@ export const wellness = {
   late_one: '{{name}} was due at {{time}}.',
   late_other: '{{name}} were due at {{time}}.',
   debt: '{{hours}} h of sleep debt',
-  debtText: 'Going to bed a little earlier tonight already helps.',
+  debtText: 'Half an hour more sleep already helps.',
   awakeText: 'If you lie awake, get up for a while, and get up at the same hour every day.',
   seeSleep: 'See your sleep',
   slept: 'You usually sleep {{hours}} h',

@@ -49,7 +49,7 @@ export const wellness = {
   late_one: '{{name}} era a las {{time}}.',
   late_other: '{{name}} eran a las {{time}}.',
   debt: 'Llevas {{hours}} h de deuda de sueño',
-  debtText: 'Acostarte un poco antes esta noche ya la baja.',
+  debtText: 'Dormir media hora más ya la baja.',
   awakeText: 'Si te desvelas, sal un rato de la cama, y levántate todos los días a la misma hora.',
   seeSleep: 'Ver tu sueño',
   slept: 'Sueles dormir {{hours}} h',
