@@ -225,7 +225,8 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
       note,
       () => {
         change('remove', gone);
-        for (const { id } of gone) forgetAdded(app, id);
+        // What was bought and cleared away was noted all the same.
+        for (const { id, done } of gone) if (!done) forgetAdded(app, id);
       },
       () => change('add', gone),
     );
