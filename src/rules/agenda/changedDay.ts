@@ -14,7 +14,6 @@ const NUMBER = '\\d{1,2}(?:st|nd|rd|th)?';
 const OF_MONTH = `${NUMBER} (?:de |of )?${MONTH}|${MONTH} ${NUMBER}`;
 /** "Jueves 12", "12 de marzo", "the 12th" */
 const DAY = `(?:(?:el|este|the|on|this|next|dia) ){0,2}(?:${NAMED}(?:,? (?:${OF_MONTH}|${NUMBER}))?|${OF_MONTH}|${NUMBER}(?![\\d:.]|\\s?(?:h|[ap]m)\\b))`;
-const A_DAY = phrase(DAY);
 const HOUR = '(?: a las? \\d{1,2}(?:[:.]\\d\\d)?| at \\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m)?)?';
 
 const MOVED =
@@ -26,6 +25,7 @@ const TO_MOVE =
 const IS = '(?:(?:se )?(?:ha sido|ha|queda|es|esta|has been|was|is|got|been) )?';
 
 const AN_HOUR = '\\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m)?';
+const DAY_OR_HOUR = phrase(`${DAY}|${AN_HOUR}`);
 /** "La clase pasa de las 5 a las 6", "piano moved from 5 to 6 on Thursday" */
 const NEW_HOUR = phrase(
   `${IS}(?:(?:se )?(?:${MOVES})|${MOVED}) (?:(?:de las?|from) ${AN_HOUR} )?(?:a(?= las? \\d)|(?<at>to)(?= ${AN_HOUR}(?:\\s*$|[,;]| (?:on|this|next|instead|${NAMED})(?![a-z]))))`,
@@ -50,7 +50,8 @@ const CHANGES: readonly RegExp[] = [
   // "La reunión no es a las 4 sino a las 5", "dinner isn't at 7, it's at 8"
   `(?:ya )?no es a las? ${AN_HOUR}[,;]? (?:sino|(?:(?:que|ahora) )?es)(?= a las? \\d)`,
   `(?:is not|isn['’]?t|isnt|not?)(?: (?:longer|any ?more))? at ${AN_HOUR}(?: any ?more)?[,;]? (?:but|it['’]?s|its|it is)(?: now)?(?= at \\d)`,
-  `(?<=(?:las?|at) \\d[^.;]*)[,;] not? (?:a las?|at) ${AN_HOUR}`,
+  // "Cena a las 7, no a las 6"
+  `(?<=(?:las?|at) \\d[^.;]*\\s)not? (?:a las?|at) ${AN_HOUR},?`,
   // "Cena el 14, no el 13"
   `(?<=${DAY}${HOUR}[^.;]*)(?:y |and )?not? ${DAY}(?=\\s*(?:$|[,.;)]|a las? |at ))`,
 ].map(phrase);
@@ -80,7 +81,7 @@ export function asItHolds(sentence: string): string {
     if (!isSpanish && /^\d+$/.test(next)) continue;
     // "Pasa al 20" is "el 20".
     const left = `${line.slice(0, found.index)} ${isBare ? (isSpanish ? 'el ' : 'the ') : ''}${line.slice(end)}`;
-    if (!A_DAY.test(foldInPlace(left))) continue;
+    if (!DAY_OR_HOUR.test(foldInPlace(left))) continue;
     line = left.replace(/\s+/g, ' ').replace(/^ |[ ,;]+$/g, '');
     folded = foldInPlace(line);
   }
