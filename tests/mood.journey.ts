@@ -31,6 +31,19 @@ journey(
   },
 );
 
+journey('who cannot breathe is told to call an ambulance before anything else', async ({ open }) => {
+  const page = await open({ state: ANA, route: '/Mood' });
+  await page
+    .getByRole('textbox', { name: 'Tu nota del día' })
+    .fill('no puedo respirar, el ventolin no me hace nada');
+  await button(page, 'Guardar').click();
+  await expect(page.getByRole('heading', { name: 'Eso no puede esperar' })).toBeVisible();
+  await expect(page.getByText(/emergencias: 112/)).toBeVisible();
+  await expect(page.getByText('Línea 024')).toBeHidden();
+  await button(page, '¿Prefieres hablar con alguien?').last().click();
+  await expect(page.getByText('Línea 024')).toBeVisible();
+});
+
 journey('in another country the helplines are directories for that country', async ({ open }) => {
   const page = await open({
     state: ANA,

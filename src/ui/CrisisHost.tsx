@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { noteFailure } from '#/core/failure';
-import type { Worry } from '#/rules/mood/crisis';
-import { crisisSlot } from '#/services/crisisHelp';
+import { type Asked, crisisSlot } from '#/services/crisisHelp';
 import { createCode, useCode } from './code';
 
 const code = createCode(() => import('./CrisisCheck').then((m) => m.CrisisSheet));
@@ -9,7 +8,7 @@ const code = createCode(() => import('./CrisisCheck').then((m) => m.CrisisSheet)
 /** Shows the helplines above every screen, so that they stay when the screen that asked for them is closed. */
 export function CrisisHost() {
   const Sheet = useCode(code);
-  const [worry, setWorry] = useState<Worry>({ level: 'mild' });
+  const [worry, setWorry] = useState<Asked>({ level: 'mild' });
   const [close, setClose] = useState<(() => void) | null>(null);
   useEffect(
     () =>
