@@ -69,12 +69,19 @@ type Floating = {
   route: Stone['route'];
 };
 
-/** Divides the stones: measured ones lie in the pile; an open mood question and the next dose float above it. */
+/** Areas without data are placed on top of the others. */
+const fromGround = (stones: readonly Stone[]): Stone[] => [
+  ...stones.filter(({ share }) => share !== null),
+  ...stones.filter(({ share }) => share === null),
+];
+
+/** Divides the stones: an open mood question and the next dose float above the pile of the others. */
 function inTime(stones: readonly Stone[], ahead: Ahead) {
   const mood = stones.find(({ key, share }) => key === 'mood' && share === null);
-  const lying = stones
-    .filter(({ key, share }) => key !== 'meds' && share !== null)
-    .slice(0, mood ? MOST_LYING - 1 : MOST_LYING);
+  const lying = fromGround(stones.filter((stone) => stone.key !== 'meds' && stone !== mood)).slice(
+    0,
+    mood ? MOST_LYING - 1 : MOST_LYING,
+  );
   const floating: Floating[] = [
     ...(mood ? [{ ...mood, name: t('wellness.stone.mood'), value: t('wellness.atOnce'), hours: 0 }] : []),
     {
@@ -288,13 +295,7 @@ function SinkingPile({ stones, ahead }: { stones: readonly Stone[]; ahead: Ahead
 function Still({ stones, spoken }: { stones: readonly Stone[]; spoken: Stone['key'] | null }) {
   const { width } = useWindowDimensions();
   const top = stones.find(({ key }) => key === spoken);
-  // Areas without data are placed on top of the others.
-  const others = stones.filter((stone) => stone !== top);
-  const pile = [
-    ...others.filter(({ share }) => share !== null),
-    ...others.filter(({ share }) => share === null),
-    ...(top ? [top] : []),
-  ];
+  const pile = [...fromGround(stones.filter((stone) => stone !== top)), ...(top ? [top] : [])];
   const scale = useScale();
   return (
     <View style={styles.pile}>
