@@ -43,7 +43,7 @@ export function TodayWidget({ onOpen }: WidgetProps) {
     <ChecklistWidget
       iconName="calendar"
       color={SECTION_ACCENTS.inicio.light}
-      title={t('agenda.widget.title')}
+      title={t(isListed && planSteps.length ? 'home.progress.planSteps' : 'agenda.widget.title')}
       empty={hasTimeToTell ? timeLeft : t('agenda.widget.empty')}
       renderExpanded={<ExpandedScreen code={screen} />}
       rows={[...(isListed ? [] : agenda), ...planSteps]
