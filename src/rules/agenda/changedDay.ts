@@ -24,7 +24,7 @@ const TO_MOVE =
   'cambiar|mover|pasar|trasladar|aplazar|adelantar|retrasar|posponer|change|move|shift|switch|re-?schedule|push|postpone';
 const IS = '(?:(?:se )?(?:ha sido|ha|queda|es|esta|has been|was|is|got|been) )?';
 
-const AN_HOUR = '\\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m)?';
+const AN_HOUR = '\\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m| (?:y|menos) (?:media|cuarto))?';
 const DAY_OR_HOUR = phrase(`${DAY}|${AN_HOUR}`);
 /** "La clase pasa de las 5 a las 6", "piano moved from 5 to 6 on Thursday" */
 const NEW_HOUR = phrase(
