@@ -35,6 +35,8 @@ const NEW_HOUR = phrase(
 const CHANGES: readonly RegExp[] = [
   // "Cita trasladada del 12 al 19 de marzo", "la reunión del jueves pasa al viernes"
   `(?:(?:del?|on) ${DAY}${HOUR} )?${IS}(?:(?:se )?(?:${MOVES})|${MOVED}) (?:(?:del?|from) ${DAY}${HOUR} )?(?:al?|para(?: el)?|to)(?= (?<now>${DAY}))`,
+  // "La clase del jueves es el viernes"
+  `(?<=\\S )(?:del|de(?! \\d)) ${DAY}${HOUR} (?:ahora )?es(?= (?<now>${DAY}))`,
   // "Se cambia la cita del lunes al martes", "move the dentist from Thursday to Friday"
   `(?<=(?<![a-z])(?:${MOVES}|${TO_MOVE})(?: \\S+){1,4} )(?:del?|from) ${DAY}${HOUR} (?:al?|to)(?= (?<now>${DAY}))`,
   // "Dentist isn't tomorrow it's Thursday", "no el viernes sino el sábado"
@@ -58,7 +60,7 @@ const CHANGES: readonly RegExp[] = [
 
 /** Most sentences have none of these, and needn't be searched for the rest. */
 const MAY_CHANGE = phrase(
-  `not?|isn['’]?t|isnt|en vez|en lugar|instead|rather|(?:se )?(?:${MOVES})|${MOVED}|${TO_MOVE}`,
+  `es|not?|isn['’]?t|isnt|en vez|en lugar|instead|rather|(?:se )?(?:${MOVES})|${MOVED}|${TO_MOVE}`,
 );
 
 /** "Cena el 14, no el 13": the sentence without the day that no longer holds. */
