@@ -39,6 +39,7 @@ test('what is done counts as done and what was put off is left out', () => {
   const agenda = [
     at('done', { done: true }),
     at('later', { deferred: true }),
+    at('bill', { paymentId: 'rent' }),
     at('ticked', { completedToday: today }),
     at('weekly', weekly),
     at('old', { ...weekly, done: true, completedAt: '2026-03-04T10:00:00Z' }),

@@ -283,10 +283,13 @@ const timeOf = (date: string): string => {
   return moment ? localText(moment) : date;
 };
 
-/** What is in the calendar of a day, by its time. What was put off is not; what is done is, as done. */
+/**
+ * What is in the calendar of a day, by its time. What was put off is not; what is done is, as done. That a bill falls due
+ * in three days is no task of today.
+ */
 function agendaOn(events: readonly AgendaEvent[], day: DayKey) {
   return eventsOn(events, day)
-    .filter((event) => statusOf(event) !== 'deferred')
+    .filter((event) => !event.paymentId && statusOf(event) !== 'deferred')
     .map((event) => ({
       id: event.id,
       name: event.title,
