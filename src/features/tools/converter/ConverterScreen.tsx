@@ -291,7 +291,7 @@ function LargeNumber({
           as="numericGiga"
           lines={1}
           maxFontSizeMultiplier={1}
-          style={{ fontSize: size, lineHeight: 50 }}
+          style={{ fontSize: size, lineHeight: 50, letterSpacing: -size / 24 }}
         >
           {whole}
           {rest !== undefined && !isRight ? mark + rest : ''}
