@@ -97,8 +97,9 @@ const CATEGORIES: Readonly<Record<string, TextPair>> = {
 };
 
 function categoryName(key: string, { categories }: Budget): string {
-  const known = own(CATEGORIES, key);
-  return known ? pickText(known) : (categories.find((one) => one.key === key)?.label ?? key);
+  const category = categories.find((one) => one.key === key);
+  const usual = category?.customLabel ? undefined : own(CATEGORIES, key);
+  return usual ? pickText(usual) : (category?.label ?? key);
 }
 
 /** Things to praise, or to pay attention to. */
