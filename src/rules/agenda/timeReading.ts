@@ -50,7 +50,9 @@ const partNames = {
 /** "5 p. m.", "5pm", "5p" */
 const HALF = '(?:[ap]\\.?\\s*m\\.?|(?<=\\d)[ap])';
 const HALF_AFTER = `(?:\\s?(?<half>${HALF}))?`;
-const PART_AFTER = `(?:del? (?:la )?(?<part>${partNames.es}|(?<=del )dia)|(?:in the|at) (?<enPart>morning|afternoon|evening|night))`;
+const partAfter = (es: string, en: string) =>
+  `(?:del? (?:la )?(?<${es}>${partNames.es}|(?<=del )dia)|(?:in the|at) (?<${en}>morning|afternoon|evening|night))`;
+const PART_AFTER = partAfter('part', 'enPart');
 const HOUR_NAMES = anyOf(Object.keys(NUMBERS_SAID).filter((name) => NUMBERS_SAID[name]! < 24));
 /** What says that an hour follows. "From page 10 to page 20" is "de la página 10 a la 20" in Spanish. */
 const AT =
@@ -119,11 +121,11 @@ const TWELVE: Readonly<Record<string, string>> = {
   mediodia: '12',
 };
 
-/** From one hour to another: "9-5", "de 9 a 10:30", "entre las 4 y las 5", "from ten to twelve", "5 til 7pm". */
+/** From one hour to another: "9-5", "de 9 a 10:30", "de 9 de la mañana a 2 de la tarde", "entre las 4 y las 5", "from ten to twelve", "5 til 7pm". */
 const SPAN = [
   '(?:(?<from>de|from|entre|between|btwn|desde|at) )?(?:(?<las>las?) )?',
   `${NOT_NUMBERED}(?<![/:.,€$£-])(?<hour>\\d{1,2}|${HOUR_NAMES})(?:[:.h](?<minute>\\d{2}))?h?`,
-  `(?:\\s?(?<half>${HALF}))?`,
+  `(?:\\s?(?<half>${HALF})| ${partAfter('begins', 'enBegins')})?`,
   '(?:\\s?[-–]\\s?| (?<to>a|to|till?|until|hasta|y|and) )(?:(?<endLas>las?) )?',
   `(?<end>\\d{1,2}|${HOUR_NAMES}|${anyOf(Object.keys(TWELVE))})(?:[:.h](?<endMinute>\\d{2}))?(?![/:.-]\\d)(?: (?<endPast>y media|y cuarto|menos cuarto))?`,
   `(?:\\s*(?:(?<endHalf>${HALF})|(?<hours>hs?|hrs|horas)|${PART_AFTER}))?${NOT_COUNTED}(?! (?:de |of )?${MONTHS}(?![a-z]))`,
@@ -259,16 +261,21 @@ function readBefore({ before, side, hour, half, ...found }: Found): Clock | null
 const readInWords = ({ hour, past, half, ...found }: Found): Clock | null =>
   clockAt(hour, minutesSaid(past), halfOf(half) ?? partOf(found));
 
+/** "From 3 in the morning to 11" */
+const beginsIn = ({ half, begins, enBegins }: Found): PartOfDay | null =>
+  halfOf(half) ?? partOf({ part: begins, enPart: enBegins });
+
 /** Two hours of which something shows that they are hours. */
 function readSpan(found: Found): Clock | null {
   const { from, las, minute, half, to, end, endMinute, endHalf, hours } = found;
-  const isTime = las || minute || half || endMinute || endHalf || hours || partOf(found) || TWELVE[end!];
+  const isTime =
+    las || minute || endMinute || endHalf || hours || beginsIn(found) || partOf(found) || TWELVE[end!];
   return !isTime || (to && !from && !half && !endMinute && !endHalf) ? null : readHours(found);
 }
 
 /** From the one to the other. "From 5 to 7 pm" begins in the afternoon, "from 11 to 1 pm" before it. */
 function readHours(found: Found): Clock | null {
-  const { from, las, hour, minute, half, to, endLas, end, endPast, endMinute, endHalf } = found;
+  const { from, las, hour, minute, to, endLas, end, endPast, endMinute, endHalf } = found;
   // "El jueves 21 a mediodía" is at noon on the 21st.
   if (to === 'a' && TWELVE[end!] && !from && !las) return null;
   // "Reserva de 4 a las 21:30" names one hour, "las 4 y las 5" none without "entre".
@@ -277,7 +284,7 @@ function readHours(found: Found): Clock | null {
   const endPart = halfOf(endHalf) ?? partOf(found);
   const twelve = end === '24' ? '00' : TWELVE[end!];
   const shared = Number(hour) < Number(end) && end !== '12' ? endPart : null;
-  const begins = halfOf(half) ?? (twelve === '00' ? 'evening' : shared);
+  const begins = beginsIn(found) ?? (twelve === '00' ? 'evening' : shared);
   return withEnd(
     clockAt(hour, minute, begins),
     clockAt(twelve ?? end, minutesSaid(endPast) ?? endMinute, endPart),
