@@ -22,6 +22,10 @@ export type SaidCourse = {
 const DOSE = phrase(
   '\\d+(?:[.,]\\d+)? ?(?:mg|mcg|ml|g|ui|iu|gotas|drops|comprimidos?|capsulas?|tablets?|puffs?|pastillas?(?= de ))',
 );
+/** "Mañana y noche": with a medicine that isn't tomorrow. */
+const PARTS_OF_DAY = phrase(
+  '(?:por la )?manana(?<third>,? (?:y )?(?:por la )?(?:mediodia|tarde))? y (?:por la )?noche|(?:in the )?morning(?<noon>,? (?:and )?(?:noon|afternoon))?,? and (?:at )?(?:night|evening)',
+);
 const WITH_FOOD = phrase(
   '(?:con|despues de|antes de) (?:la |las |cada )?comidas?|(?:with|after|before) (?:food|meals|each meal)',
 );
@@ -41,12 +45,18 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
   // An animal's medicines stand on its own page.
   if (!isMedicineTaken(fold(sentence)) || isDone(sentence) || isForPet(sentence, [])) return null;
   const phrases = readPhrases(sentence);
-  const often = phrases.take(SEVERAL_A_DAY, ({ hours, times, twice, said }) => {
-    const many = (count?: string) => NUMBERS_SAID[count!] ?? Number(count);
-    return hours
-      ? { said, everyHours: many(hours), timesPerDay: null }
-      : { said, everyHours: null, timesPerDay: twice ? 2 : many(times) };
-  });
+  const often =
+    phrases.take(SEVERAL_A_DAY, ({ hours, times, twice, said }) => {
+      const many = (count?: string) => NUMBERS_SAID[count!] ?? Number(count);
+      return hours
+        ? { said, everyHours: many(hours), timesPerDay: null }
+        : { said, everyHours: null, timesPerDay: twice ? 2 : many(times) };
+    }) ??
+    phrases.take(PARTS_OF_DAY, ({ third, noon, said }) => ({
+      said,
+      everyHours: null,
+      timesPerDay: third || noon ? 3 : 2,
+    }));
   const needed = often && phrases.take(NEEDED, ({ said }) => said);
   const dose = phrases.take(DOSE, ({ said }) => said) ?? '';
   const withFood = phrases.take(WITH_FOOD, () => true) ?? false;
