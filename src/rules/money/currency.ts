@@ -1,6 +1,6 @@
 import { fold } from '#/core/text';
 import { currencyOfRegion } from '#/i18n/countryLines';
-import { resolveCurrency } from '#/i18n/money';
+import { CURRENCIES, resolveCurrency } from '#/i18n/money';
 import type { Budget } from './record';
 
 type Own = Pick<Budget, 'setup' | 'currency'>;
@@ -28,6 +28,19 @@ export function isForeign({ currency }: { currency?: string }, budget: Own): boo
   return resolveCurrency(currencyNamed(currency, own)).code !== own;
 }
 
+/** "Pesos colombianos", "colombian pesos", and the code of each. */
+export const PESOS: Readonly<Record<string, string>> = Object.fromEntries(
+  CURRENCIES.flatMap(({ code, name, nameEN }) => {
+    const whose = /^Peso (\S+)/.exec(name)?.[1];
+    return whose
+      ? [
+          [`pesos ${whose}s`, code],
+          [`${nameEN.split(' ')[0]!.toLowerCase()} pesos`, code],
+        ]
+      : [];
+  }),
+);
+
 /**
  * The currency of an amount that somebody says: "22 euros", "$20", or none. Dollars and pesos are their own where those
  * are called so. Null where it can't be told which are meant: there are pesos in many countries.
@@ -40,6 +53,7 @@ export function currencySaid(said: string | null, own: string): string | null {
   if (/^(?:quid|gbp)$/.test(word)) return 'GBP';
   if (/^(?:dolares|dollars?|bucks)$/.test(word)) return ownName.startsWith('dolar') ? own : 'USD';
   if (/^(?:usd|mxn|cop|ars)$/.test(word)) return word.toUpperCase();
+  if (PESOS[word]) return PESOS[word];
   if (['pavos', 'varos'].includes(word)) return own;
   // "25 soles" are no euros. Who has named their money themselves may call it "S/" and say "soles".
   const isOwn =
