@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { HOUR } from '#/core/days';
-import { clamp, readNumber, round } from '#/core/read';
+import { clamp, readNumber, round, textList } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
 import { decimalMark, figure, withMinus } from '#/i18n/figure';
 import { CURRENCIES, currencySymbol, drawnSign, resolveCurrency } from '#/i18n/money';
@@ -21,6 +21,8 @@ import {
 import { getRate, rateIn, refreshRates, useRates } from '#/services/money/rates';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
+import { keyOf } from '#/storage/storage';
+import { createStored, useStored } from '#/storage/stored';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -56,6 +58,16 @@ const START: Readonly<Record<UnitCategory, readonly [string, string]>> = {
   temperature: ['C', 'F'],
 };
 
+/** The two currencies chosen last: who sends money home needs the same ones each month. */
+const lastMoney = createStored<readonly [string, string] | null>({
+  key: keyOf('converter_money'),
+  initial: null,
+  read: (stored) => {
+    const [from, to] = textList(stored);
+    return from && to ? [from, to] : null;
+  },
+});
+
 const unitName = (category: ConvertCategory, code: string): string =>
   category === 'currency' ? code : t(`converter.unit.${code}` as TextKey);
 
@@ -80,6 +92,7 @@ export function ConverterScreen({
   const [isBelow, setBelow] = useState(false);
   const [choosing, setChoosing] = useState<0 | 1 | null>(null);
   const [from, to] = units;
+  const moneyBefore = useStored(lastMoney);
 
   const isMoney = category === 'currency';
   useEffect(() => {
@@ -102,10 +115,14 @@ export function ConverterScreen({
     setGiven(true);
     // There is no rate for a currency that somebody has typed.
     const other = own === 'USD' || own === 'CUSTOM' ? 'EUR' : own;
-    setUnits(next === 'currency' ? ['USD', other] : START[next]);
+    setUnits(next === 'currency' ? (moneyBefore ?? ['USD', other]) : START[next]);
+  };
+  const take = (next: readonly [string, string]) => {
+    setUnits(next);
+    if (isMoney) void lastMoney.set(next);
   };
   const swap = () => {
-    setUnits([to, from]);
+    take([to, from]);
     if (result === null) return;
     setBelow(result < 0);
     // As many decimals as are shown: 10 pesos are 0.0025 dollars, not nothing.
@@ -113,8 +130,8 @@ export function ConverterScreen({
     setGiven(true);
   };
   const choose = (unit: string) => {
-    if (choosing === 0) setUnits([unit, unit === to ? from : to]);
-    if (choosing === 1) setUnits([unit === from ? to : from, unit]);
+    if (choosing === 0) take([unit, unit === to ? from : to]);
+    if (choosing === 1) take([unit === from ? to : from, unit]);
     setChoosing(null);
   };
   const type = (next: string) => {
