@@ -75,8 +75,8 @@ const TREATMENT = anyWord(
   'radiation',
   'immunotherapy',
   '(ha?emo)?dialysis',
-  // In Britain a doctor's surgery is where one waits for them.
-  "(?<!\\b(gp|doctor['’]?s?|vet|dental|tree) )surgery",
+  // In Britain a doctor's surgery is where one waits for them: "Blood test at the surgery"
+  "(?<!\\b(the|gp|doctor['’]?s?|vet|dental|tree) )surgery",
   'biopsy',
 );
 

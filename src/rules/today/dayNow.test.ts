@@ -46,6 +46,7 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   ['a film', { agenda: [event('Cine: Cuatro bodas y un funeral')] }, '08:00', false],
   ['a lecture', { agenda: [event('Surgery lecture')] }, '08:00', false],
   ['the doctor’s surgery', { agenda: [event('Doctor’s surgery')] }, '08:00', false],
+  ['a visit there', { agenda: [event('Blood test at the surgery')] }, '08:00', false],
   ['a fever since yesterday', { healthEvents: ill('Fiebre', YESTERDAY) }, '08:00', true],
   ['one that is better', { healthEvents: ill('Flu', YESTERDAY), mood: felt(4) }, '08:00', false],
   ['a leg broken yesterday', { healthEvents: ill('Pierna rota', YESTERDAY) }, '10:00', true],
