@@ -36,6 +36,12 @@ test.each([
   ['Examen médico', 'medical'],
   ['Physio', 'medical'],
   ['Psychologist', 'medical'],
+  ['Heart failure nurse', 'medical'],
+  ['GP appointment', 'medical'],
+  ['Flu jab', 'medical'],
+  ['Cita con la enfermera', 'medical'],
+  ['Pick Leo up from nursery', 'other'],
+  ['GP de Mónaco', 'other'],
 ])('«%s» is filed as %s', (title, category) => {
   expect(categoryOfTitle(title, [{ name: 'Rocky' }])).toBe(category);
 });
