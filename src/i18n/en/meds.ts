@@ -53,6 +53,7 @@ export const meds = {
   warning: {
     allergy:
       'You noted an allergy to this medicine, or to one like it. Unless your doctor knows, ask before you take it.',
+    same: 'It’s the same medicine as {{name}}, or much like it. Unless your doctor gave you both, ask before you take them together.',
     unborn:
       'In a pregnancy it can harm the baby. Unless your doctor knows, call today, before the next dose.',
     unbornNeeded:
@@ -136,7 +137,7 @@ export const meds = {
   followsOver: 'It ended on {{day}}. To take it again, change the day it starts',
   wholeDays: 'I can only remind you daily, or every few whole days.',
   twice:
-    'You already have {{name}} {{times}}: this would be one more. You can change its time under Medicines.',
+    'You already have {{name}} {{times}}: this would be one more. You can change its dose and time under Medicines.',
   whileOpen: '{{times}} while {{brand}} is open',
   gap: 'There will be {{span}} between two doses. Ask your pharmacist how to make the change.',
   zone: {

@@ -53,6 +53,7 @@ export const meds = {
   warning: {
     allergy:
       'Has apuntado una alergia a esta medicina o a otra parecida. Si tu médico no lo sabe, pregunta antes de tomarla.',
+    same: 'Es la misma medicina que {{name}}, o muy parecida. Si tu médico no te ha dado las dos, pregunta antes de tomarlas juntas.',
     unborn:
       'En un embarazo puede hacer daño al bebé. Si tu médico no lo sabe, llama hoy, antes de la próxima toma.',
     unbornNeeded:
@@ -136,7 +137,7 @@ export const meds = {
   followsNever: 'Sin avisos: la tomas solo cuando haga falta',
   followsOver: 'Terminó el {{day}}. Para tomarla otra vez, cambia el día en que empieza',
   wholeDays: 'Solo puedo avisarte cada día o cada varios días enteros.',
-  twice: 'Ya tienes {{name}} {{times}}: esta sería otra más. La hora se cambia en Medicinas.',
+  twice: 'Ya tienes {{name}} {{times}}: esta sería otra más. La dosis y la hora se cambian en Medicinas.',
   whileOpen: '{{times}} mientras {{brand}} esté abierto',
   gap: 'Entre una toma y otra pasarán {{span}}. Pregunta en la farmacia cómo hacer el cambio.',
   zone: {

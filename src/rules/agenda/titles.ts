@@ -3,7 +3,7 @@ import type { EventCategory } from '#/data/agenda/categories';
 import { whoseIs, withoutMereWords } from '#/rules/profile/whose';
 
 const MEDICAL =
-  /\b(medic[oa]s?\b|doctor|dentist|odontolog|ginecolog|pediatr|dermatolog|oftalmolog|oculista|cardiolog|traumatolog|oncolog|neurolog|urolog|ha?ematolog|endocrin|reumatolog|rheumatolog|neumolog|nefrolog|nephrolog|podolog|audiolog|otorrino|ultraso[nu]|ecografia|radiografia|resonancia|(?<!reunion de )analisis(?! (?:del? (?!sangre|orina|heces)|financier|tecnic|dafo))|analitica|vacuna|hospital|clinic|quirofano|fisio|psicolog|psiquiatr|terapia|terapeut|partera|matrona|gynaecolog|gynecolog|paediatric|blood test|x ?-?ray|mri\b|vaccin|jab\b|gp appointment|nurse\b|enfermer[oa]\b|physio|psycholog|psychiatr|therap|counsel|midwife|surgery|check-?up)/;
+  /\b(medic[oa]s?\b|doctor|dentist|odontolog|ginecolog|pediatr|dermatolog|oftalmolog|oculista|cardiolog|(electro|eco)cardiogram|ergometria|traumatolog|oncolog|neurolog|urolog|ha?ematolog|endocrin|reumatolog|rheumatolog|neumolog|nefrolog|nephrolog|podolog|audiolog|otorrino|ultraso[nu]|ecografia|radiografia|resonancia|(?<!reunion de )analisis(?! (?:del? (?!sangre|orina|heces)|financier|tecnic|dafo))|analitica|vacuna|hospital|clinic|quirofano|fisio|psicolog|psiquiatr|terapia|terapeut|partera|matrona|gynaecolog|gynecolog|paediatric|blood test|x ?-?ray|mri\b|vaccin|jab\b|gp appointment|nurse\b|enfermer[oa]\b|physio|psycholog|psychiatr|therap|counsel|midwife|surgery|check-?up)/;
 
 const LESSON =
   /\b(lectures?|seminar\w*|midterms?|parcial|quiz|asignatura|estudiar|study|clases?|class(es)?|curso|course)\b/;

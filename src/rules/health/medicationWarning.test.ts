@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { notedMedication } from './medicationEdit';
 import { medicationWarning } from './medicationWarning';
 import type { HealthEvent } from './record';
 
@@ -9,9 +10,13 @@ const NOTHING = {
   profile: null,
   miplanIntake: null,
   healthEvents: [],
+  meds: [],
   children: [{ name: 'Leo' }],
   limits: { isPregnant: false, takesBloodThinners: false },
 };
+const taking = (...names: string[]) => ({
+  meds: names.map((name) => notedMedication(name, { name, times: [{ hour: 9, minute: 0 }] }, new Date())!),
+});
 const pregnant = { limits: { isPregnant: true, takesBloodThinners: false } };
 const thinned = { limits: { isPregnant: false, takesBloodThinners: true } };
 
@@ -30,6 +35,10 @@ test.each<[string, string, Partial<Parameters<typeof medicationWarning>[1]>, Reg
   ['one with what goes beside it', 'Adiro', thinned, null],
   ['a breast cancer', 'Yasmin', { healthEvents: noted('Cáncer de mama') }, /hormonas/],
   ['one with what is taken for it', 'Tamoxifeno', { healthEvents: noted('Cáncer de mama') }, null],
+  ['the same by another name', 'Brilique 90', taking('Adiro', 'Ticagrelor'), /misma medicina que Ticagrelor/],
+  ['the same by its own name', 'Bisoprolol 5 mg', taking('Bisoprolol 2,5 mg'), null],
+  ['what is taken beside it', 'Adiro', taking('Ticagrelor', 'Bisoprolol'), null],
+  ['a child’s, of the same kind', 'Propranolol', taking('Sumial Leo'), null],
   ['a mother’s', 'Yasmin', { healthEvents: noted('Mi madre: cáncer de mama') }, null],
 ])('what is said beside a medicine: %s, %s', (_, name, known, said) => {
   const warning = medicationWarning(name, { ...NOTHING, ...known });

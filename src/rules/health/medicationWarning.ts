@@ -1,8 +1,12 @@
+import { dayKey } from '#/core/days';
 import { remember } from '#/core/remember';
 import { fold, wordsOf } from '#/core/text';
 import {
   ANTI_INFLAMMATORIES,
+  ANTIPLATELETS,
   ASPIRINS,
+  BETA_BLOCKERS,
+  BLOOD_THINNERS,
   HARMS_UNBORN,
   HARMS_UNBORN_BUT_NEEDED,
   HORMONES,
@@ -16,12 +20,13 @@ import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { ToldOfHealth } from '#/rules/profile/health';
 import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
-import { isContraceptive } from './medication';
-import type { HealthEvent } from './record';
+import { isContraceptive, isFinished } from './medication';
+import type { HealthEvent, Medication } from './record';
 
 type Known = KnownByName &
   Pick<ToldOfHealth, 'profile' | 'miplanIntake'> & {
     healthEvents: readonly HealthEvent[];
+    meds: readonly Medication[];
     limits: Pick<Limits, 'isPregnant' | 'takesBloodThinners'>;
   };
 
@@ -34,6 +39,19 @@ const harmsUnbornButNeeded = isAnyOf(HARMS_UNBORN_BUT_NEEDED);
 
 /** Who is allergic to one of these may be to the others. */
 const KIN = [isPenicillin, (name: string) => isAntiInflammatory(name) || isAspirin(name)];
+
+/** Two of one of these are mostly one medicine by two names, that of its box and that on a doctor's paper. */
+const ONE_OF_A_KIND = [ASPIRINS, ANTIPLATELETS, BLOOD_THINNERS, BETA_BLOCKERS].map(isAnyOf);
+
+/** What is taken already that does the same. Some note a medicine twice by its own name, once for each amount. */
+const takenAlready = (name: string, known: Known): Medication | undefined =>
+  known.meds.find(
+    (med) =>
+      wordsOf(med.name)[0] !== wordsOf(name)[0] &&
+      ONE_OF_A_KIND.some((isOfKind) => isOfKind(name) && isOfKind(med.name)) &&
+      whoseIs(med.name, known) === 'mine' &&
+      !isFinished(med, dayKey()),
+  );
 
 /** "Metamizole" is "Metamizol". */
 const medicinesIn = (words: string): string[] =>
@@ -78,5 +96,6 @@ export function medicationWarning(name: string, known: Known): string | null {
   if (limits.isPregnant && harmsUnborn(name)) return t('meds.warning.unborn');
   if (limits.takesBloodThinners && isAntiInflammatory(name)) return t('meds.warning.bleeds');
   if (hadBreastCancer && (isHormone(name) || isContraceptive(name))) return t('meds.warning.hormones');
-  return null;
+  const same = takenAlready(name, known);
+  return same ? t('meds.warning.same', { name: same.name }) : null;
 }

@@ -519,7 +519,7 @@ export const wellbeing: Record<string, WriteTool> = {
         caution: cautions(
           known &&
             t('meds.twice', {
-              name: known.name,
+              name: known.dose ? `${known.name} (${known.dose})` : known.name,
               times: atTimes(...known.times.map(({ hour, minute }) => hour * 60 + minute)),
             }),
           medicationWarning(name, app),

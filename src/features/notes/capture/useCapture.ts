@@ -6,6 +6,7 @@ import type { EventCategory } from '#/data/agenda/categories';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
+import { categoryOfTitle } from '#/rules/agenda/titles';
 import { readMoney } from '#/rules/money/amount';
 import { currencyNamed } from '#/rules/money/currency';
 import {
@@ -196,12 +197,13 @@ export function useCapture() {
     const params = offer?.params ?? paramsFromFields(domain, fields);
     if (domain === 'events') {
       const { title, date, notes, category } = params as Record<string, string>;
+      const isOwnDoctor = categoryOfTitle(title, app.pets) === 'medical';
       // Not with the assistant's action, which would set an event without a date to today.
       const event = {
         title: title!,
         date,
         notes,
-        category: category as EventCategory,
+        category: isOwnDoctor ? 'medical' : (category as EventCategory),
         ...(date && !hourIn(notes) && { placedBy: 'app' }),
       };
       let isAdded = false;
