@@ -130,7 +130,7 @@ const byWeekday: Meaning = ({ weekday, said, gone }, options) => {
   );
 };
 
-/** "A week on Friday", "Friday week", "a fortnight today". */
+/** "A week on Friday", "Friday week", "a fortnight today", "el viernes en ocho", "de hoy en quince". */
 const aWeekOn: Meaning = ({ weekday, before = weekday, fortnight, ...found }, options) => {
   const day = before ? byWeekday({ ...found, weekday: before }, options) : byWord(found, options);
   return day && counted(dayFrom(day.date, fortnight ? 14 : 7));
@@ -304,7 +304,11 @@ const SHAPES = {
 };
 
 const anyWeekday = anyOf(WEEKDAYS.flat().filter((name) => !OTHER_WORDS.includes(name)));
-const A_WEEK_ON = `(?<!(?:next|this|last|each|every|per|times|twice) (?:a )?)(?:a )?(?:week|(?<fortnight>fortnight)) (?:on |from )?(?:(?<weekday>${anyWeekday})|(?<word>today|tomorrow))|(?:on )?(?<before>${anyWeekday}) week`;
+/** A week after a day that is named; but "hoy en 15 minutos" tells how long. */
+const A_WEEK_ON = {
+  es: `${LEAD.es}(?:(?<weekday>${anyOf(DATE_WORDS.es.weekdays)})|(?<word>hoy|manana)) en (?:ocho|8|(?<fortnight>quince|15))(?: dias)?(?! (?:de|h|horas?|minutos?|semanas?|meses|${MEASURES})(?![a-z])|[:.]?\\d)`,
+  en: `(?<!(?:next|this|last|each|every|per|times|twice) (?:a )?)(?:a )?(?:week|(?<fortnight>fortnight)) (?:on |from )?(?:(?<weekday>${anyWeekday})|(?<word>today|tomorrow))|(?:on )?(?<before>${anyWeekday}) week`,
+};
 /** "Este finde", "next weekend"; but "weekend trips" are no day. */
 const WEEKEND =
   '(?:para |at )?(?:el|este|the|this|(?<next>el proximo|next)) (?:finde|fin de semana|weekend)(?<after> que viene)?(?! pasado)';
@@ -342,7 +346,7 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
         `${lead}(?:(?:a|al|at|la|the|on|by) ){0,2}(?:fin|final|finales|end|ultimo dia|last day) (?:de|del|of) (?:(?:este|the|this) )?(?:mes|month|(?<year>ano|year)|${monthIn(grammar)})`,
         byEnd,
       ),
-      ...(grammar === 'en' ? [rule(A_WEEK_ON, aWeekOn)] : []),
+      rule(A_WEEK_ON[grammar], aWeekOn),
       rule(WEEKEND, byWeekend),
       ...dates.map((date) => rule(`${lead}(?:${anyDay},? (?:${lead})?)?${date}`, byDate)),
       rule(`${lead}${anyDay},? ${NUMBERS}`, byNumbers),
