@@ -110,7 +110,7 @@ export const CRY_GROUPS = {
     neighbor student* pupil* classmate`,
   PAIN: `
     dolor* duel* sufr* agon* pain* hurt* suffer* ache* aching torment* tortur* tortura llor* cry crying cried
-    lagrimas tears dano danos`,
+    lagrimas tears dano danos lastimar* lastime lastimo`,
   TIRED: `
     cansad* hart* agotad* canse tired exhausted sick fed done drained rendid* aguant* soport* bear stand take`,
   ALONE: 'sol* soledad alone lonely lonel* isolated abandon*',
