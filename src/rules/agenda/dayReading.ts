@@ -189,6 +189,13 @@ const byWeekdayAndNumber: Meaning = (found, options) => {
   return day?.date.getDay() === positionIn(WEEKDAYS, found.weekday) ? day : null;
 };
 
+/** "Movie Sunday 7" is at seven; "Sunday 7 at 3pm" and "Sunday 7th" name the date, however far ahead. */
+const byWeekdayAndHour: Meaning = (found, options) => {
+  const day = byWeekdayAndNumber(found, options);
+  const mayBeHour = !options.isTerse && Number(found.day) <= 12 && /\d$/.test(found.said);
+  return mayBeHour && day && day.date > dayFrom(options.now, 7) ? null : day;
+};
+
 const LATELY = 14;
 
 /** "Cena en Nochebuena", "lunch on Christmas Day" */
@@ -350,7 +357,10 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       rule(WEEKEND, byWeekend),
       ...dates.map((date) => rule(`${lead}(?:${anyDay},? (?:${lead})?)?${date}`, byDate)),
       rule(`${lead}${anyDay},? ${NUMBERS}`, byNumbers),
-      rule(`${lead}${anyDay},? (?:(?:el|dia|the) ){0,2}${NUMBER}`, byWeekdayAndNumber),
+      rule(
+        `${lead}${anyDay},? (?:(?:el|dia|the) ){0,2}${NUMBER}`,
+        grammar === 'en' ? byWeekdayAndHour : byWeekdayAndNumber,
+      ),
       // "Turno de mañana" is the morning shift.
       rule(
         `(?!(?<=turno )de )${lead}(?<!turno de )(?<word>${anyOf(Object.keys(words.days))})(?:,? (?<called>${anyOf(words.weekdays)})|['’]s)?`,
