@@ -12,7 +12,6 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BarRow } from '#/ui/charts/Limits';
 import { InColumn } from '#/ui/screen/Screen';
-import { useOnce } from '#/ui/secondTap';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Facts } from '#/ui/surfaces/Fold';
 import { Dashed, Panel } from '#/ui/surfaces/Panel';
@@ -23,7 +22,8 @@ import { Words } from '#/ui/text/Words';
 import { useMayAskUnasked } from '#/ui/useHasAI';
 import { useNewest } from '#/ui/useNewest';
 import { lookOf, nameOf, useCategoryColour } from '../looks';
-import { placeAll, undated } from './placing';
+import { undated } from './placing';
+import { Undated } from './Undated';
 
 const MOST_SLOTS = 5;
 
@@ -45,7 +45,6 @@ export function DayOverviewSheet({ visible, ...props }: Props & { visible: boole
 function Overview({ onClose, onPutOff }: Props) {
   const app = useApp();
   const colourOf = useCategoryColour();
-  const { once } = useOnce();
   const { agenda } = app;
   const today = dayKey();
   const { load, free, next, summary } = planDay(app, { date: today });
@@ -103,27 +102,7 @@ function Overview({ onClose, onPutOff }: Props) {
           ) : null}
         </>
       ) : null}
-      {waiting.length > 0 ? (
-        <>
-          <Heading>{t('agenda.plan.waiting')}</Heading>
-          <Panel>
-            {waiting.map((event) => (
-              <Thing
-                key={event.id}
-                icon={lookOf(event.category).icon}
-                color={colourOf(event.category)}
-                title={nameOf(event)}
-              />
-            ))}
-          </Panel>
-          <PrimaryButton
-            fullWidth
-            leadingIcon="grid-outline"
-            title={t('agenda.plan.placeCta', { count: waiting.length })}
-            onPress={() => once(() => placeAll(app) && onClose())}
-          />
-        </>
-      ) : null}
+      <Undated onPlaced={onClose} />
       {load.level === 'overloaded' ? (
         <PrimaryButton
           fullWidth

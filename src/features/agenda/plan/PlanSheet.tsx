@@ -29,6 +29,8 @@ import { DayRibbon } from '#/ui/time/DayRibbon';
 import { useKept } from '#/ui/useKept';
 import { SOURCE_ICONS } from '../looks';
 import { useDayFrame } from '../useDayFrame';
+import { undated } from './placing';
+import { Undated } from './Undated';
 import type { Horizon, PlanOnShow } from './usePlans';
 
 /** A plan for a month shows this many days; the others are folded. */
@@ -71,6 +73,7 @@ export function PlanSheet({
   const chosen = days.flatMap(({ day, blocks }) =>
     blocks.filter((block) => !left.includes(keyOf(day, block))).map((block) => eventOfBlock(block, day)),
   );
+  const waits = shown?.horizon === 'day' && undated(app.agenda).length > 0;
   const toggle = (key: string) =>
     setOff(({ of, keys }) => {
       const known = of === shown ? keys : [];
@@ -111,7 +114,7 @@ export function PlanSheet({
         <>
           {summary ? <Advice text={summary} tips={shown.ai?.tips ?? []} /> : null}
           {list(days.slice(0, OPEN_DAYS))}
-          {days.length || shown.unplaced.length ? null : (
+          {days.length || shown.unplaced.length || waits ? null : (
             <Dashed>
               <Words tone="secondary">
                 {t(`agendaViews.plan.${isPlanned ? 'empty' : 'nothing'}.${shown.horizon}`)}
@@ -135,6 +138,7 @@ export function PlanSheet({
               </Words>
             </InColumn>
           ) : null}
+          {waits ? <Undated isSecond={chosen.length > 0} onPlaced={onClose} /> : null}
           <View style={styles.more}>
             {(['day', 'week', 'month'] as const)
               .filter((horizon) => horizon !== shown.horizon)
