@@ -9,6 +9,7 @@ import {
   importModeForPeriod,
   incomeForMonth,
   isExpected,
+  likelySource,
   looksLikeSalary,
   reconcileSpent,
   regularIncome,
@@ -407,6 +408,23 @@ describe('an income of a month that is planned with 3,600', () => {
       looksLikeSalary(budget, amount, MAY, { orPart: true }),
     ]).toEqual([isSalary, isInForm]);
   });
+});
+
+test.each([
+  ['the pay of a week', 'got paid from the café', 'salary'],
+  ['something else of that size', 'sold my bike', 'extra'],
+  ['what is called pay', 'Salary of the bar', 'salary'],
+  ['nothing said', '', 'extra'],
+])('%s comes from where it came last time, or where its words say', (_, note, source) => {
+  const pay = {
+    id: 'a',
+    amount: 312,
+    note: 'Got paid from the cafe',
+    source: 'salary',
+    recurring: false,
+  } as const;
+  const budget = { income: 1800, incomes: [{ ...pay, date: '2026-05-04' }] };
+  expect(likelySource(budget, { amount: 289, note }, MAY)).toBe(source);
 });
 
 test('what has stopped coming every month stays where it came', () => {

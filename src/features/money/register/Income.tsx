@@ -4,7 +4,7 @@ import { dayKey } from '#/core/days';
 import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
 import { isSalary } from '#/rules/money/budget/monthlies';
-import { expectedSalary, isExpected, looksLikeSalary } from '#/rules/money/budget/summary';
+import { expectedSalary, isExpected, likelySource } from '#/rules/money/budget/summary';
 import { INCOME_SOURCE_KEYS, type IncomeSource } from '#/rules/money/record';
 import { bookIncome } from '#/state/actions/ledger';
 import { useApp } from '#/state/app';
@@ -41,8 +41,7 @@ export function Income({
   const app = useApp();
   const [hasMore, setMore] = useState(false);
   const expected = expectedSalary(app.budget);
-  const source =
-    chosen ?? (looksLikeSalary(app.budget, amount, undefined, { orPart: true }) ? 'salary' : 'extra');
+  const source = chosen ?? likelySource(app.budget, { amount, note });
   const entry = { id: '', amount, source, note, recurring, date: dayKey() };
   const whatItAdds = () => {
     if (isSalary(entry)) return 'budget.register.salary';

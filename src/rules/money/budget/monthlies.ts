@@ -11,7 +11,7 @@ export type Earned = Pick<Budget, 'income' | 'incomes'>;
 
 export const isSalary = ({ source, note }: Pick<IncomeEntry, 'source' | 'note'>): boolean =>
   source === 'salary' && !isExtraPay(note);
-export const earnedFor = ({ note }: IncomeEntry): string => wordsWithoutMonth(note).join(' ');
+export const earnedFor = ({ note }: Pick<IncomeEntry, 'note'>): string => wordsWithoutMonth(note).join(' ');
 const nameOf = (entry: IncomeEntry): string => `${entry.source} ${earnedFor(entry)}`;
 
 /** A salary may differ from the expected one by so much: extra hours, a bonus. */

@@ -6,8 +6,8 @@ import { money, total } from '../amount';
 import { type DueRecords, stillToPay } from '../bills/dues';
 import { categoryKey, findCategory } from '../category';
 import { type MonthKey, monthKey, placeInMonth, spendingIn } from '../month';
-import type { Budget, BudgetCategory, IncomeEntry } from '../record';
-import { isExtraPay } from '../statement/merchant';
+import type { Budget, BudgetCategory, IncomeEntry, IncomeSource } from '../record';
+import { incomeSource, isExtraPay } from '../statement/merchant';
 import {
   countOf,
   type Earned,
@@ -128,6 +128,19 @@ export function looksLikeSalary(
   if (isWhole(amount)) return !come.some((entry) => isWhole(entry.amount));
   const all = amount + sum(come.map((entry) => entry.amount));
   return orPart && amount >= LEAST_PART * expected && all <= (1 + NEAR) * expected;
+}
+
+/** Where an income probably comes from: as the last one that was noted in the same words, else what words and amount say. */
+export function likelySource(
+  budget: Earned,
+  { amount, note }: Pick<IncomeEntry, 'amount' | 'note'>,
+  today: DayKey = dayKey(),
+): IncomeSource {
+  const words = earnedFor({ note });
+  const before = words && budget.incomes?.find((entry) => earnedFor(entry) === words);
+  if (before) return before.source;
+  const isPay = incomeSource(note) === 'salary' || looksLikeSalary(budget, amount, today, { orPart: true });
+  return isPay ? 'salary' : 'extra';
 }
 
 /** In the last days of a month, pay that hasn't come may not come any more. */
