@@ -7,6 +7,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, test, vi } from 'vitest';
 import { isHelping } from '#/services/crisisHelp';
 import { showToast, type ToastRequest } from '#/services/toast';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { UsageTap } from '#/ui/buttons/UsageTap';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { Tick } from '#/ui/choices/Tick';
@@ -261,6 +262,13 @@ test('a ticked row that leaves gives the keyboard’s focus to the next one, the
     return document.activeElement?.getAttribute('aria-label');
   };
   expect(['Luz', 'Gas'].map(tick)).toEqual(['Agua', 'Agua']);
+});
+
+test('a button whose key is held is pressed once', () => {
+  render(<PrimaryButton title="Tomada" onPress={() => {}} />);
+  const button = screen.getByRole('button', { name: 'Tomada' });
+  const presses = (repeat: boolean) => fireEvent.keyDown(button, { key: 'Enter', repeat });
+  expect([false, true, true].map(presses)).toEqual([true, false, false]);
 });
 
 test('in the browser the menu key does what a long press does, and arrows go on to the next option', () => {

@@ -58,14 +58,19 @@ const ARROWS: Record<string, 1 | -1 | undefined> = {
 
 /**
  * In the browser the space key only presses buttons. This makes it work for radio buttons, checkboxes and switches too,
- * and the enter key for links. Arrows go from one option or tab to the next.
+ * and the enter key for links. Arrows go from one option or tab to the next. A key that is held presses once: browsers
+ * would press a button again and again, and whatever gets the focus after it.
  */
 const byKeys = (role: string, press: (event: GestureResponderEvent) => void) =>
-  IN_BROWSER && role !== 'button'
+  IN_BROWSER
     ? {
         onKeyDownCapture: (event: GestureResponderEvent & { key?: string; repeat?: boolean }) => {
           if (event.target !== event.currentTarget) return;
           const { key = '' } = event;
+          if (role === 'button') {
+            if (event.repeat && key === 'Enter') event.preventDefault();
+            return;
+          }
           const step = role === 'radio' || role === 'tab' ? ARROWS[key] : undefined;
           if (!step && key !== ' ' && !(key === 'Enter' && role === 'link')) return;
           event.preventDefault();
