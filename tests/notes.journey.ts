@@ -136,6 +136,8 @@ for (const language of ['es', 'en'] as const) {
     await seen(page, '14', { exact: true }).click();
     await expect(seen(page, say('Dentista de Ana', 'Ana’s dentist'))).toBeVisible();
     await expect(seen(page, /10:30/)).toBeVisible();
+    await page.goto('/Health');
+    await expect(seen(page, say('Dentista de Ana', 'Ana’s dentist'))).toBeVisible();
   });
 
   journey(
