@@ -23,7 +23,7 @@ type ParamsOfScreens = {
   Accounts: Adding;
   AIWizard: { wizardKey?: string };
   /** `day` is the one it opens on, in place of today. */
-  Agenda: { mode?: 'plan' | 'rebalance' | 'soften' | 'new' | 'hours' | 'daysOff'; day?: DayKey };
+  Agenda: { mode?: 'plan' | 'overview' | 'rebalance' | 'soften' | 'new' | 'hours' | 'daysOff'; day?: DayKey };
   /** With `ts`, the moment of the tap, the session begins at once. */
   Breathing: { protocol?: string; minutes?: number; ts?: number };
   /** `market` opens the shares, gold and currencies that somebody follows. */

@@ -114,7 +114,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
     else if (mode === 'daysOff') setDaysOff({ next: null });
     else if (mode === 'hours') setSheet('hours');
     else if (mode === 'soften') setSheet('lighter');
-    else if (dayVerdict(app, today).collisions > 0) setOrdering(today);
+    else if (mode === 'rebalance' && dayVerdict(app, today).collisions > 0) setOrdering(today);
     else setSheet('overview');
   }, [isRead, route?.params]);
 

@@ -226,7 +226,8 @@ export const INSIGHT_CATALOG = {
     to: 'agenda',
     severity: 52,
     route: 'Agenda',
-    params: { mode: 'plan' },
+    // There stands what waits for a day. The plan itself only proposes chores, habits and the like.
+    params: { mode: 'overview' },
     when: ({ agenda, now, day }) => {
       const { freeSlots, looseCount } = agenda;
       const minute = minuteOfDay(now);
