@@ -15,10 +15,13 @@ const DONE = phrase(
     "(?<=^\\s*(?:(?:i|we|he|she)(?:['’]ve| have|['’]s| has)? )?(?:(?:just|already|today) )?)(?:took|taken|gave|given|had|injected)",
   ].join('|'),
 );
-/** With a medicine also behind whoever took it: "Leo ha tomado su Dalsy", but not "que papá tome la pastilla". */
+/**
+ * With a medicine also behind whoever took it: "Leo ha tomado su Dalsy", but not "que papá tome la pastilla". "Leo tomo" lacks
+ * its accent; "me tomo" doesn't.
+ */
 const DOSE_TAKEN = phrase(
   [
-    '(?:he|hemos|ha|han) (?:tomado|dado|puesto|pinchado|inyectado)|(?<!(?<![a-z])que .*)tome|(?<=[a-z] )tomo|di|dio|dieron|puse|pinche',
+    '(?:he|hemos|ha|han) (?:tomado|dado|puesto|pinchado|inyectado)|(?<!(?<![a-z])que .*)tome|(?<=[a-z] )(?<!(?<![a-z])(?:me|yo) )tomo|di|dio|dieron|puse|pinche',
     'took|gave|had|injected|(?<!(?:be|get|being) )(?:taken|given)',
   ].join('|'),
 );
