@@ -17,7 +17,7 @@ const WORDS: Readonly<Record<string, readonly string[]>> = {
     hamburguesa panaderia carniceria fruteria pescaderia rappi glovo bread milk fruit meat chicken fish cheese eggs
     water wine beer pints groceries supermarket market bakery butcher coffee lunch breakfast dinner food restaurant
     burger takeaway takeout deliveroo doordash
-    tortillas tortilla garrafon`),
+    tortillas tortilla garrafon bocadillo bocata sandwich cana`),
   transporte: words(`
     transporte transport gasolina gasoil taxi metro bus autobus camion combi tren parking peaje uber coche nafta bencina combustible diesel
     tanquear tanqueada tanqueo transmilenio tullave soat colectivo subte pasaje bencinera patinete llantas neumaticos
