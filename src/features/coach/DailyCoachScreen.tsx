@@ -183,7 +183,11 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
             >
               {content}
               {busy && <Thinking>{t(`coach.thinking.${talk.thinking}`)}</Thinking>}
-              {!busy && problem ? <Words tone="danger">{problem}</Words> : null}
+              {!busy && problem ? (
+                <View style={styles.problem} onLayout={() => page.current?.scrollToEnd({ animated: false })}>
+                  <Words tone="danger">{problem}</Words>
+                </View>
+              ) : null}
             </TalkLog>
           </ScrollView>
           <TalkHill talk={talk} />
@@ -202,4 +206,6 @@ const styles = StyleSheet.create({
   answer: { alignItems: 'flex-start', gap: spacing.sm },
   stage: { gap: spacing.lg, paddingTop: 56, paddingBottom: spacing.xl },
   low: { paddingTop: spacing.sm, paddingBottom: spacing.xl },
+  /** The hill covers a little of the page's end. */
+  problem: { marginBottom: spacing.lg },
 });
