@@ -27,6 +27,7 @@ import {
 import { medicationWarning } from '#/rules/health/medicationWarning';
 import { atTimes } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
+import { readMedicineCourse } from '#/rules/notes/saidCourse';
 import { failureText } from '#/services/ai/ask';
 import { aiParseMed } from '#/services/ai/prompts/entries';
 import { deliveryNeedsHelp } from '#/services/notifications/delivery';
@@ -48,7 +49,7 @@ import { useNewest } from '#/ui/useNewest';
 import { RhythmField } from './RhythmField';
 
 type Draft = {
-  /** A description in one sentence, from which the AI fills in the form. */
+  /** A description in one sentence, which fills in the form. */
   said: string;
   name: string;
   dose: string;
@@ -193,7 +194,7 @@ function followsFrom(after: Medication, before: Medication | null, canRemind: bo
   return said.join('. ').replace('.. ', '. ') || null;
 }
 
-/** The AI fills in the form from one sentence. Nothing is stored before the user saves. */
+/** One sentence fills in the form. Nothing is stored before the user saves. */
 function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial<Draft>) => void }) {
   const { ask, busy } = useNewest();
   const canAsk = useHasAI();
@@ -201,6 +202,9 @@ function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial
     const told = await ask(() => aiParseMed(draft.said.trim()));
     if (!told) return;
     const med = told.answer;
+    // Many sentences are also understood without a connection.
+    const course = med ? null : readMedicineCourse(draft.said, new Date());
+    if (course) return change({ said: '', ...course });
     const isRegular = fitsDays(med?.everyHours);
     if (!med || !isRegular) {
       const message = isRegular ? failureText(told.problem, t('meds.sayUnclear')) : t('meds.wholeDays');
