@@ -31,7 +31,7 @@ export const inDecimals = (text: string): string =>
 
 /** The number that a text begins with, whatever its unit: "260 kcal", "72,5 kg". */
 export const readMeasure = (value: unknown, options?: { thousands?: boolean }): number | null =>
-  readNumber(typeof value === 'string' ? /^[\s~≈]*([+-]?[\d.,]+)/.exec(value)?.[1] : value, options);
+  readNumber(typeof value === 'string' ? /^[\s~≈]*([+-]?[\d.,]*\d)/.exec(value)?.[1] : value, options);
 
 export const numberOr = (value: unknown, fallback: number): number => readNumber(value) ?? fallback;
 

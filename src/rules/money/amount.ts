@@ -8,6 +8,8 @@ const LEADING = /^[+-]?(?:\d+(?:\.\d+)?e[+-]?\d+|(?:\d|[.,]\d)(?:[\d.,]*\d)?)/i;
 /** What may be written around the digits: "RD$ 50", "MXN 300", "S/.45", "-$5", "1 250 €". */
 const SYMBOL_BEFORE = /^([+-]?)\s*(?:\p{L}{1,3}[./]{0,2})?\s*\p{Sc}?\s*(?=[+-]?[.,]?\d)/u;
 const BLANK_BETWEEN = /(?<=\d)\s(?=\d{3}(?!\d))/g;
+/** The comma or full stop of the sentence: "£12.50, taxi". */
+const MARK_BEHIND = /[.,]+$/;
 
 /**
  * An amount of money as people and programs write it, with either decimal mark; 0 where there is none.
@@ -15,7 +17,7 @@ const BLANK_BETWEEN = /(?<=\d)\s(?=\d{3}(?!\d))/g;
  */
 export function readMoney(value: unknown): number {
   if (typeof value !== 'string') return readNumber(value) ?? 0;
-  const text = value.trim().replace(SYMBOL_BEFORE, '$1').replace(BLANK_BETWEEN, '');
+  const text = value.trim().replace(SYMBOL_BEFORE, '$1').replace(BLANK_BETWEEN, '').replace(MARK_BEHIND, '');
   const lead = LEADING.exec(text)?.[0] ?? '';
   const amount = readNumber(/e/i.test(lead) ? Number(lead) : text, { thousands: true });
   return amount ?? readNumber(lead, { thousands: true }) ?? 0;
