@@ -70,7 +70,7 @@ const DAY_NAMES = anyOf(
 /** The name of a day stands before it, or a phrase that was read: blanks take its place. */
 const BEHIND_DAY = `(?<=(?<![a-z])${DAY_NAMES}\\s+|\\s{3})`;
 /** What follows an hour that nothing else shows to be one: "at ten tomorrow", but not "a las dos hermanas". */
-const ENDS = `(?=\\s*(?:$|[,;.!)]|(?:por la|in the|el|los|on|esta|this|next|en|con|in|at|with|for an?|durante|hasta|until|todos|cada|every|${DAY_NAMES})(?![a-z]))|\\s{3})`;
+const ENDS = `(?=\\s*(?:$|[,;.!)]|(?:por la|in the|el|los|on|esta|this|tonight|next|en|con|in|at|with|for an?|durante|hasta|until|todos|cada|every|${DAY_NAMES})(?![a-z]))|\\s{3})`;
 /** What a shift or a class brings or costs, behind its hours: "de 9 a 14 a 50 euros", "9 to 2 for 50 quid", "10-13 20€/h". */
 const PRICE = `(?=,?(?: (?:a|por|at|for|x))? (?:[€$£] ?\\d|\\d[\\d.,]* ?(?:[€$£]|(?:${CURRENCY_WORDS}|pounds?)(?![a-z]))))`;
 /** The number of a house: "14 Mill Lane", but not "at 2 on Mill Lane" or "3pm Mill Lane". */
@@ -376,6 +376,8 @@ const WAYS: readonly Way[] = [
     readBefore,
   ),
   way(`(?:${AT} )?(?<before>half) ${hourAfter}${HALF_AFTER}${ENDS}`, readBefore),
+  // "Half 7 drinks at Tom's", but not "cut half 12 pizzas"
+  way(`(?:${AT} |^)(?<before>half) ${hourAfter}${HALF_AFTER}${NOT_COUNTED}`, readBefore),
   way(SPAN, readSpan),
   way(`${SPAN}${ENDS}`, (found, { hasDayBeside, has }) =>
     hasDayBeside || has(WITH_HOURS) ? readHours(found) : null,
