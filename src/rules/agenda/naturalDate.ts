@@ -19,6 +19,8 @@ export type DateParseResult = {
   durationMin?: number;
   /** "At 8" may be in the morning or in the evening. */
   isEitherHalf?: boolean;
+  /** Only a part of the day was said: "tonight". */
+  isGuess?: boolean;
 };
 
 const DEFAULT_HOUR = 9;
@@ -156,6 +158,7 @@ export function parseNaturalDateTime(
     hasTime: time !== null,
     ...(time?.durationMin && { durationMin: time.durationMin }),
     ...(time?.usual && { isEitherHalf: true }),
+    ...(time?.isGuess && { isGuess: true }),
   };
 }
 

@@ -28,6 +28,8 @@ export type SaidTime = {
   usual: UsualHours | null;
   /** Of "de 10 a 12": from the one to the other. */
   durationMin?: number;
+  /** "Tonight" and "in the morning" name no hour: this one is a guess. */
+  isGuess?: boolean;
 };
 
 const PARTS: Readonly<Record<string, PartOfDay>> = {
@@ -492,12 +494,14 @@ export function readTime(text: PhraseReader, options: TimeOptions = {}): SaidTim
     if (clock) break;
   }
   const rough = clock || daysAhead === null ? null : text.keep(ROUGH, ({ said }) => ROUGH_HOURS[said]!);
-  if (rough !== null) return { hour: rough, minute: 0, fromToday: null, usual: null };
+  if (rough !== null) return { hour: rough, minute: 0, fromToday: null, usual: null, isGuess: true };
   const around = clock?.part ? null : text.take(PART, readPart);
   const fromToday = around?.fromToday ?? null;
   if (!clock) {
     if (isDue && around?.part === 'midnight') return { ...LAST_MINUTE, fromToday };
-    return around && { hour: HOUR_OF_PART[around.part], minute: 0, fromToday, usual: null };
+    if (!around) return null;
+    const isGuess = !['noon', 'midnight'].includes(around.part);
+    return { hour: HOUR_OF_PART[around.part], minute: 0, fromToday, usual: null, isGuess };
   }
   const part =
     clock.part ??

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { isHourOpen } from './filed';
 import { countsFrom, readTypedEvent } from './typedEvent';
 
 const tuesday = new Date(2026, 4, 12, 9, 41);
@@ -66,4 +67,13 @@ test.each([
 ])('«%s», typed last night and read today', (line, date) => {
   const lastNight = new Date(2026, 4, 11, 23, 50).getTime();
   expect(readTypedEvent(line, countsFrom(line, lastNight, tuesday)).date).toBe(date);
+});
+
+test.each([
+  ['call mom tonight', true],
+  ['gimnasio mañana por la tarde', true],
+  ['call mom tonight at 8', false],
+  ['lunch tomorrow at noon', false],
+])('whether the hour of "%s" is a guess: %s', (line, isGuess) => {
+  expect(isHourOpen(readTypedEvent(line, new Date('2026-05-11T14:20:00')))).toBe(isGuess);
 });

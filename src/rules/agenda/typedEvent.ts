@@ -23,7 +23,7 @@ export type TypedEvent = {
   title: string;
   /** Empty where the line names no day. */
   date: string;
-  /** The line names a day and no hour. */
+  /** The line names a day, or a part of it, and no hour. */
   placedBy?: 'app';
   /** The line says when it ends. */
   durationMin?: number;
@@ -196,13 +196,19 @@ export function readTypedEvent(typed: string, now: Date = new Date()): TypedEven
   const before = doneBefore(line, now);
   if (before) return before;
   const read = parseNaturalDateTime(line, { now });
-  const { title, confidence, durationMin } = read;
+  const { title, confidence, durationMin, isGuess } = read;
   const fast = fastFrom(line, read);
   const date = lastSuch(line, read, now) ?? fast ?? (read.date && daysBefore(line, read.date, now));
   const hasTime = read.hasTime || fast !== null;
   if (!date || confidence === 'low') return { title: title.trim() || line.trim(), date: '' };
   const named = called(title) || line.trim();
-  if (hasTime) return { title: named, date: localText(date), ...(durationMin && { durationMin }) };
+  if (hasTime)
+    return {
+      title: named,
+      date: localText(date),
+      ...(isGuess && { placedBy: 'app' }),
+      ...(durationMin && { durationMin }),
+    };
   const usual = `${dayKey(date)}T${usualTime(line)}`;
   const isOver = dayKey(date) === dayKey(now) && usual <= localText(now);
   const leapDay = EACH_YEAR.test(named) && lastLeapDay(line, now);
