@@ -79,9 +79,13 @@ const course = (text: string, now: Date) => {
 
 const READERS: Record<string, (text: string, now: Date) => Record<string, unknown>> = {
   readTypedEvent: (text, now) => told(readTypedEvent(text, now)),
-  readTypedEvents: (text, now) => ({
-    events: readTypedEvents(text, now).map(({ title, date }) => `${date} ${title}`),
-  }),
+  readTypedEvents: (text, now) => {
+    const events = readTypedEvents(text, now);
+    return {
+      events: events.map(({ title, date }) => `${date} ${title}`),
+      often: events.map(({ recur }) => recur?.freq ?? 'once'),
+    };
+  },
   taskEvent: (text, now) => told(taskEvent(text, now.toISOString(), dayKey(now))),
   readVisit: (text, now) => readVisit(text, now),
   readSaid: (text, now) => {

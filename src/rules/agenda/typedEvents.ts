@@ -96,7 +96,9 @@ function partsOf(text: string, { at, may = () => true }: (typeof JOINTS)[number]
     if (index > list.from && index < list.to) continue;
     const [before, after] = [text.slice(start, index), text.slice(index + said.length)];
     const first = readPart(before, now);
-    if (!first || !may(first, before) || readOut(before, now).isUntitled) continue;
+    if (!first || !may(first, before)) continue;
+    // Of "a las 7, a la 1 y a las 7" the last two are hours of what stands before them.
+    if (readOut(before, now).isUntitled && !readOut(after, now).isUntitled) continue;
     // "Quedada el sábado con Marta y Lucía a las 7": the one has the day, the other its hour.
     if (!hasHour(first) && !readOut(after, now).isDayNamed) continue;
     const next = readPart(after, now);
@@ -132,7 +134,15 @@ export function readTypedEvents(typed: string, now: Date = new Date()): TypedEve
     const own = onEachDate(said, rest, from) ?? [readTypedEvent(said, from)];
     // "Concierto el 12 de septiembre y el 3 de octubre"
     const title = before && isUntitled ? before.title : null;
-    events.push(...own.map((event) => ({ ...event, title: title ?? event.title.replace(ADDED_DAY, '') })));
+    // "Gotas cada día a las 8 y a las 20": each day at both hours.
+    const recur = title && isHourAlone ? before?.recur : undefined;
+    events.push(
+      ...own.map((event) => ({
+        ...event,
+        title: title ?? event.title.replace(ADDED_DAY, ''),
+        ...(recur && { recur }),
+      })),
+    );
   }
   return events;
 }
