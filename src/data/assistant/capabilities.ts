@@ -212,7 +212,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
       'Dilo, y el plan, la comida y el ejercicio lo cuidan',
       'Tell me, and your plan, food and exercise will mind it',
     ],
-    'estoy embarazada, embarazo, lactancia, dar el pecho, trastorno alimentario, pregnant, pregnancy, breastfeeding, eating disorder',
+    'estoy embarazada, embarazo, bebé, posparto, lactancia, dar el pecho, trastorno alimentario, pregnant, pregnancy, baby, postpartum, breastfeeding, eating disorder',
     {
       id: 'told-health',
       icon: 'shield-checkmark',

@@ -30,7 +30,7 @@ const WORDS: Readonly<Record<string, readonly string[]>> = {
     luz internet movil celular telefono seguro recibo recarga factura wifi electricidad electricity electric phone
     insurance broadband`),
   salud: words(`
-    farmacia medico dentista medicinas gafas lentillas fisio psicologo psicologa terapia vitaminas pharmacy doctor
+    farmacia medico medica pediatra dentista medicinas medicamento gafas lentillas fisio psicologo psicologa terapia vitaminas pharmacy doctor
     dentist medicine glasses physio therapist therapy vitamins prescription copay`),
   ocio: words(`
     cine teatro concierto libro juego juguete copas regalo loteria hotel cinema movie theatre concert book game toy
