@@ -36,6 +36,8 @@ test.each<[string, string, Partial<Parameters<typeof medicationWarning>[1]>, Reg
   ['a breast cancer', 'Yasmin', { healthEvents: noted('Cáncer de mama') }, /hormonas/],
   ['one with what is taken for it', 'Tamoxifeno', { healthEvents: noted('Cáncer de mama') }, null],
   ['the same by another name', 'Brilique 90', taking('Adiro', 'Ticagrelor'), /misma medicina que Ticagrelor/],
+  ['one that harms the stomach as well', 'Ibuprofeno', taking('Naproxeno'), /parecida/],
+  ['one against the same pain', 'Paracetamol', taking('Naproxeno'), null],
   ['the same by its own name', 'Bisoprolol 5 mg', taking('Bisoprolol 2,5 mg'), null],
   ['what is taken beside it', 'Adiro', taking('Ticagrelor', 'Bisoprolol'), null],
   ['a child’s, of the same kind', 'Propranolol', taking('Sumial Leo'), null],

@@ -40,8 +40,13 @@ const harmsUnbornButNeeded = isAnyOf(HARMS_UNBORN_BUT_NEEDED);
 /** Who is allergic to one of these may be to the others. */
 const KIN = [isPenicillin, (name: string) => isAntiInflammatory(name) || isAspirin(name)];
 
-/** Two of one of these are mostly one medicine by two names, that of its box and that on a doctor's paper. */
-const ONE_OF_A_KIND = [ASPIRINS, ANTIPLATELETS, BLOOD_THINNERS, BETA_BLOCKERS].map(isAnyOf);
+/**
+ * Two of one of these are mostly one medicine by two names, that of its box and that on a doctor's paper. Ibuprofen beside
+ * naproxen harms the stomach.
+ */
+const ONE_OF_A_KIND = [ASPIRINS, ANTIPLATELETS, BLOOD_THINNERS, BETA_BLOCKERS, ANTI_INFLAMMATORIES].map(
+  isAnyOf,
+);
 
 /** What is taken already that does the same. Some note a medicine twice by its own name, once for each amount. */
 const takenAlready = (name: string, known: Known): Medication | undefined =>
