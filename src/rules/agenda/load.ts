@@ -1,5 +1,6 @@
 import { DAY_MINUTES, type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { sum } from '#/core/stats';
+import { isMedicine } from '#/data/health/medicines';
 import { isOfFreeDay } from '#/rules/freeday/plan';
 import type { EventLike } from './calendar';
 import { fmtMinutes, liveEventsOn, mergeIntervals, runningInto, type Span, spanOf } from './day';
@@ -102,14 +103,18 @@ function weighed(event: EventLike): Span | null {
 /** Nobody can put off a shift at work, and the stops of a trip are what its day is for. */
 const isOwn = (event: EventLike): boolean => !isShift(event) && event.source !== 'travel';
 
-/**
- * Neighbours in the order of their start that lie over each other. What has no hour of its own stands in a gap, and is in
- * nobody's way there.
- */
+const hasOwnRoom = ({ durationMin, category = 'other' }: EventLike): boolean =>
+  durationMin !== undefined || category !== 'other';
+
+/** What has no hour of its own stands in a gap of its day, and a pill is also taken at work: neither is in anybody's way. */
+export const needsNoRoom = (event: EventLike): boolean =>
+  isHourOpen(event) || (!hasOwnRoom(event) && isMedicine(event.title));
+
+/** Neighbours in the order of their start that lie over each other. */
 export function crossingsOf<E extends EventLike>(events: readonly E[]): [E, E][] {
   const sorted = events
     .flatMap((event) => {
-      const span = isHourOpen(event) ? null : weighed(event);
+      const span = needsNoRoom(event) ? null : weighed(event);
       return span && span[1] > span[0] ? [{ event, span }] : [];
     })
     .sort((a, b) => a.span[0] - b.span[0]);
@@ -123,9 +128,6 @@ function levelOf(ratio: number, comfortable: number): DayLoad['level'] {
   if (ratio >= 1) return 'overloaded';
   return ratio >= comfortable ? 'heavy' : 'ok';
 }
-
-const hasOwnRoom = ({ durationMin, category = 'other' }: EventLike): boolean =>
-  durationMin !== undefined || category !== 'other';
 
 /** Errands without a length or a kind that were typed for the same hour, say the tomatoes and the bins: both can be done. */
 export const mayGoTogether = (events: readonly EventLike[]): boolean => !events.some(hasOwnRoom);

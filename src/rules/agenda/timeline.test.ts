@@ -46,6 +46,17 @@ test.each<[string, EventLike[], Busy & { planBlocks?: Suggestion[] }, string, st
     'gap 8:00-9:50, event! 10:00-11:00, event! 10:30-11:30, event 10:45-10:45, gap 11:40-22:00',
     'clash',
   ],
+  [
+    'a pill taken at work, and an appointment beside both',
+    [
+      at('06:00', { title: 'Shift', durationMin: 480 }),
+      at('09:00', { title: 'Take my Adderall' }),
+      at('13:30', { title: 'Adderall check-up', category: 'medical' }),
+    ],
+    {},
+    'event! 6:00-14:00, event 9:00-10:00, event! 13:30-14:30, gap 14:40-22:00',
+    'clash',
+  ],
 ])('the timeline of %s', (_, agenda, { planBlocks, ...more }, blocks, tone) => {
   const busy = { ...more, agenda };
   const model = buildDayTimeline(busy, { date: DAY, now: new Date(2026, 2, 10, 0, 5), planBlocks });

@@ -2,9 +2,8 @@ import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { agendaOn } from '#/rules/travel/away';
 import { type EventLike, eventsOn } from './calendar';
 import { eventsLeft, runningInto, type Span, spanOf, statusOf } from './day';
-import { isHourOpen } from './filed';
 import { type Busy, freeTimeOn, type Taken, takenOn, workOn } from './freeTime';
-import { type DayLoad, getDayLoad } from './load';
+import { type DayLoad, getDayLoad, needsNoRoom } from './load';
 
 /** A block that a plan proposes, as far as the timeline reads it. */
 export type Suggestion = { startMin: number; endMin: number };
@@ -68,7 +67,7 @@ export function eventBlocks<E extends EventLike>(events: readonly E[], date: Day
     if (!span || status === 'deferred') return [];
     return [{ kind: 'event' as const, startMin: span[0], endMin: span[1], e, done: status === 'done' }];
   });
-  const live = blocks.filter((block) => !block.done && hasLength(block) && !isHourOpen(block.e));
+  const live = blocks.filter((block) => !block.done && hasLength(block) && !needsNoRoom(block.e));
   return blocks
     .map((block) => ({
       ...block,
