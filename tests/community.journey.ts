@@ -61,7 +61,7 @@ for (const look of LOOKS) {
       await button(ana, say('Una meta de ahorro', 'A savings goal')).click();
       await ana.getByRole('textbox', { name: say('Meta', 'Goal') }).fill('Casa rural');
       await ana
-        .getByRole('textbox', { name: say('¿Cuánto queréis juntar', 'How much do you want to save') })
+        .getByRole('textbox', { name: say('¿Cuánto hay que juntar', 'How much do you want to save') })
         .fill('50');
       await button(ana, say('Empezar', 'Begin')).click();
       await expect(seen(ana, say('0 %', '0%'))).toBeVisible();
@@ -422,7 +422,7 @@ journey(
     await button(ana, 'Crear meta compartida').click();
     await sheet.getByRole('textbox', { name: 'Nombre del grupo' }).fill('Casa');
     await sheet.getByRole('textbox', { name: '¿Para qué?' }).fill('Sofá nuevo');
-    await sheet.getByRole('textbox', { name: /¿Cuánto queréis juntar/ }).fill('900');
+    await sheet.getByRole('textbox', { name: /¿Cuánto hay que juntar/ }).fill('900');
     await button(sheet, 'Empezar juntos').click();
     await expect(seen(ana, 'Ya está en marcha')).toBeVisible();
     await ana.keyboard.press('Escape');

@@ -48,7 +48,7 @@ export const SECTION_REGISTRIES: Readonly<Record<string, readonly SectionCardMet
     ['health-correlations', 'git-compare-outline', 'Qué te sienta bien', 'What’s good for you'],
     ['health-device', 'watch-outline', 'Reloj y salud', 'Watch & health', { areas: ['Health'] }],
     ['routine-builder', 'add-circle-outline', 'Crear una rutina', 'Build a routine'],
-    ['together', 'people-outline', 'Cuidaros juntos', 'Take care together'],
+    ['together', 'people-outline', 'Cuidarse juntos', 'Take care together'],
     ['help', 'heart-circle-outline', 'Ayuda', 'Help', { alwaysOn: true }],
   ),
   economia: inOrder(

@@ -66,7 +66,7 @@ export const coach = {
   consent: {
     title: 'Lo que lee la IA',
     body: 'Con tu permiso lee un resumen de tus días. Tu coach, para contestarte. La app, para escribirte algo sin que lo pidas: una frase al abrirla, un consejo, el porqué de tu plan, lo que cuesta un viaje.',
-    b1: 'Incluye tu nombre, tu ánimo, tus hábitos y metas, tu agenda, tus viajes, lo que comes, cómo va tu mes de dinero, tu salud y lo que ya habéis hablado. Tus notas y tu diario no entran en la charla.',
+    b1: 'Incluye tu nombre, tu ánimo, tus hábitos y metas, tu agenda, tus viajes, lo que comes, cómo va tu mes de dinero, tu salud y las charlas anteriores. Tus notas y tu diario no entran en la charla.',
     b2: 'Tu coach no es un terapeuta ni un servicio de emergencia. Si algo pesa demasiado, te enseña a quién llamar.',
     b3: 'La charla se guarda en este teléfono, en el diario del coach. Tu permiso lo quitas cuando quieras en tu perfil.',
     accept: 'De acuerdo',

@@ -112,7 +112,7 @@ export const registros = {
     subtitle: '{{type}}, {{entries}}',
     there: 'En la caja hay',
     missing: 'En la caja faltan',
-    come: 'Venís de media',
+    come: 'Vienen de media',
     people_one: 'persona',
     people_other: 'personas',
     into: 'Entró',
