@@ -78,7 +78,7 @@ export function dueVaccines(pet: Pet, today: DayKey = dayKey(), doses?: PetDoses
 export type PetDoses = { pets: readonly Pet[]; agenda: readonly AgendaEvent[] };
 
 const DEWORM = /\b(desparasit\w*|antiparasitari\w*|lombri\w*|(de)?worm\w*)\b/;
-const VACCINE = /\b(vacun\w*|refuerzo|vaccin\w*|booster|shots|jabs?)\b/;
+export const VACCINE = /\b(vacun\w*|refuerzo|vaccin\w*|booster|shots|jabs?)\b/;
 /** With the yearly visit comes the yearly dose; not with the yearly bill. */
 const YEARLY_VISIT =
   /^(?=.*\b(anual|annual|yearly)\b).*\b(revision|chequeo|visita|veterinari\w*|vet|check-?up|visit)\b/;

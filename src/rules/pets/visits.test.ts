@@ -16,6 +16,7 @@ const [luna, max] = ['Luna', 'Max'].map((name) => readPet({ id: name, name, spec
 test.each<[string, string[], Partial<AgendaEvent>]>([
   ['Veterinario Luna', ['Luna'], {}],
   ['Luna and Max to the vet', ['Luna', 'Max'], {}],
+  ['Luna vacuna de la rabia', ['Luna'], {}],
   ['Veterinario', [], {}],
   ['Llamar al veterinario de Luna', [], {}],
   ['Comida con Luna', [], {}],
@@ -27,4 +28,12 @@ test.each<[string, string[], Partial<AgendaEvent>]>([
   const filed = [readPetAppointment({ id: 'v', petId: 'Luna', agendaId: 'filed' })!];
   const visits = typedVisits(filed, [event], [luna!, max!], '2026-05-12');
   expect(visits.map(({ petId }) => petId)).toEqual(whose);
+});
+
+test.each([
+  ['Veterinario', 1],
+  ['Vacuna de la gripe', 0],
+])('with one pet “%s” is %i of its visits', (title, count) => {
+  const event = { id: 'e', title, date: '2026-05-18T17:00' } as AgendaEvent;
+  expect(typedVisits([], [event], [luna!], '2026-05-12')).toHaveLength(count);
 });
