@@ -176,7 +176,7 @@ test('a week in words, and none for a week without anyone', () => {
       streak,
       lang,
     });
-  expect(told(['a', 'b'], 0)?.highlight).toBe('Todos aparecieron — 2 personas mantuvieron el ritmo.');
+  expect(told(['a', 'b'], 0)?.highlight).toBe('Todos aparecieron — 2 mantuvisteis el ritmo.');
   expect(told(['a', 'b', 'c'], 0)?.highlight).toMatch('Una chispa');
   expect(told([], 1)?.shareText).toMatch('2 check-ins y racha de 1 día.');
   expect(weeklyDigest({ kind: 'pair' }, days('a', 7), { now: NOON })).toBeNull();

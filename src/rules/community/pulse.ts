@@ -157,7 +157,7 @@ export function weeklyDigest(
       ? say(`${streak} días seguidos apareciendo juntos.`, `${streak} days in a row showing up together.`)
       : isEverybody
         ? say(
-            `Todos aparecieron — ${memberIds.length} personas mantuvieron el ritmo.`,
+            `Todos aparecieron — ${memberIds.length} mantuvisteis el ritmo.`,
             `Everyone showed up — ${memberIds.length} of you kept the rhythm.`,
           )
         : activeDays >= 3
@@ -193,7 +193,7 @@ export function weeklyDigest(
     activeMembers >= 2 &&
       !isPair && {
         icon: 'people',
-        text: say(`${activeMembers} personas mantuvieron el ritmo`, `${activeMembers} kept the rhythm`),
+        text: say(`${activeMembers} mantuvisteis el ritmo`, `${activeMembers} kept the rhythm`),
       },
     given >= 3 && { icon: 'heart', text: say(`${given} ánimos repartidos 💚`, `${given} cheers shared 💚`) },
   ];
