@@ -338,6 +338,6 @@ const styles = StyleSheet.create({
   question: { gap: spacing.sm, marginTop: 5 },
   head: { flexDirection: 'row', alignItems: 'center', columnGap: 6, paddingHorizontal: spacing.cardPad },
   wrapping: { flexWrap: 'wrap' },
-  optional: { flexShrink: 1 },
+  optional: { flexShrink: 0 },
   room: { marginLeft: 'auto' },
 });

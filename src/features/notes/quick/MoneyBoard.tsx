@@ -6,7 +6,7 @@ import { dayWithin } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { countedUnder } from '#/rules/money/budget/summary';
-import { catDisplayLabel } from '#/rules/money/category';
+import { catDisplayLabel, usualName } from '#/rules/money/category';
 import { leftIn, monthNow } from '#/rules/money/thisMonth/now';
 import { beyondPlans } from '#/rules/money/thisMonth/planned';
 import { useApp } from '#/state/app';
@@ -102,7 +102,7 @@ export function Ledger({ quick }: { quick: QuickAdd }) {
   const share = (sum: number) => `${100 * clamp(sum / (limited?.limit || 1), 0, 1)}%` as const;
   const last = expenses.filter((expense) => countedUnder(categories, expense.category) === category);
   const shown = last.slice(0, amount ? 2 : 3);
-  const name = catDisplayLabel(quick.usual.find(({ key }) => key === category)) || category;
+  const name = catDisplayLabel(quick.usual.find(({ key }) => key === category)) || usualName(category);
   return (
     <View style={[BOARD, styles.ledger]}>
       {limited ? (
