@@ -28,7 +28,7 @@ export const eventBudget = {
   late: 'The date has arrived and {{amount}} is still missing.',
   between: 'Between {{people}}',
   alone: 'People & split',
-  nobody: 'Add people to split the cost between everyone.',
+  nobody: 'Add everyone who pays, yourself too, to split the cost.',
   addPerson: 'Add person',
   gave: 'Paid {{amount}}',
   corrected: '{{name}} has given {{amount}}',

@@ -28,7 +28,7 @@ export const eventBudget = {
   late: 'La fecha ya llegó y faltan {{amount}}.',
   between: 'Entre {{people}}',
   alone: 'Personas y reparto',
-  nobody: 'Añade personas para dividir el gasto entre todos.',
+  nobody: 'Añade a quienes pagan, también a ti, para dividir el gasto.',
   addPerson: 'Añadir persona',
   gave: 'Aportó {{amount}}',
   corrected: '{{name}} ha aportado {{amount}}',
