@@ -47,7 +47,10 @@ function doses(pet: Pet, meds: readonly PetMedication[], now: Date): PetNeed[] {
 const visits = (pet: Pet, all: readonly PetAppointment[], now: Date): PetNeed[] =>
   all.flatMap((visit): PetNeed[] => {
     const when = readDate(visit.whenISO);
-    if (visit.petId !== pet.id || !when || when < now) return [];
+    if (visit.petId !== pet.id || !when) return [];
+    // A visit whose hour is still open has only its day.
+    const hasHour = visit.whenISO !== dayKey(when);
+    if (hasHour ? when < now : dayKey(when) < dayKey(now)) return [];
     const word = t('pets.need.visit');
     const name = visit.reason || word;
     return [
@@ -56,7 +59,7 @@ const visits = (pet: Pet, all: readonly PetAppointment[], now: Date): PetNeed[] 
         petId: pet.id,
         kind: 'visit',
         day: dayKey(when),
-        minutes: minuteOfDay(when),
+        minutes: hasHour ? minuteOfDay(when) : null,
         name,
         word,
       },

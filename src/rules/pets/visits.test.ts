@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import { needsOf } from './next';
 import { readPet, readPetAppointment } from './record';
 import { readVisit, typedVisits } from './visits';
 
@@ -36,4 +37,17 @@ test.each([
 ])('with one pet “%s” is %i of its visits', (title, count) => {
   const event = { id: 'e', title, date: '2026-05-18T17:00' } as AgendaEvent;
   expect(typedVisits([], [event], [luna!], '2026-05-12')).toHaveLength(count);
+});
+
+test('a visit whose hour is open has none, and stays until midnight', () => {
+  const event = {
+    id: 'e',
+    title: 'Veterinario Luna',
+    date: '2026-05-18T09:00',
+    placedBy: 'app',
+  } as AgendaEvent;
+  const visits = typedVisits([], [event], [luna!], '2026-05-18');
+  const records = { pets: [luna!], agenda: [event], meds: [], visits };
+  const needs = needsOf(luna!, records, new Date('2026-05-18T18:00'));
+  expect(needs).toContainEqual(expect.objectContaining({ kind: 'visit', day: '2026-05-18', minutes: null }));
 });
