@@ -74,6 +74,7 @@ test.each([
   ['gimnasio mañana por la tarde', true],
   ['call mom tonight at 8', false],
   ['lunch tomorrow at noon', false],
+  ['dinner with Ana last night', false],
 ])('whether the hour of "%s" is a guess: %s', (line, isGuess) => {
   expect(isHourOpen(readTypedEvent(line, new Date('2026-05-11T14:20:00')))).toBe(isGuess);
 });

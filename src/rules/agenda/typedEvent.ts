@@ -202,11 +202,13 @@ export function readTypedEvent(typed: string, now: Date = new Date()): TypedEven
   const hasTime = read.hasTime || fast !== null;
   if (!date || confidence === 'low') return { title: title.trim() || line.trim(), date: '' };
   const named = called(title) || line.trim();
+  // "Dinner with Ana last night" has been, and waits for no other hour.
+  const isPlaced = isGuess && dayKey(date) >= dayKey(now);
   if (hasTime)
     return {
       title: named,
       date: localText(date),
-      ...(isGuess && { placedBy: 'app' }),
+      ...(isPlaced && { placedBy: 'app' }),
       ...(durationMin && { durationMin }),
     };
   const usual = `${dayKey(date)}T${usualTime(line)}`;
