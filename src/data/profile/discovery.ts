@@ -28,15 +28,15 @@ export const DISCOVERY_COPY = {
   },
   'travel.economy': {
     es: {
-      eyebrow: 'Vas bien',
+      eyebrow: 'Tu viaje',
       title: 'Planea tu próximo viaje',
-      body: 'Con lo ordenado que llevas tu dinero, un viaje cabe. Activo Viajes y convierto tu meta en un plan de ahorro con su presupuesto.',
+      body: 'Activo Viajes, con el presupuesto del viaje y un plan de ahorro para llegar a él.',
       action: 'Planear un viaje',
     },
     en: {
-      eyebrow: 'You’re on track',
+      eyebrow: 'Your trip',
       title: 'Plan your next trip',
-      body: 'Your money is in good shape — a trip fits. I’ll turn on Travel and turn your goal into a savings plan with its budget.',
+      body: 'I’ll turn on Travel, with a budget for the trip and a savings plan to get there.',
       action: 'Plan a trip',
     },
   },
