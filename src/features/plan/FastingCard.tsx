@@ -39,7 +39,7 @@ const toFasting = () => navigate('Fasting');
 /** The running fast, or today's hours for eating, with the button that ends or starts a fast. */
 export function FastingCard() {
   const app = useApp();
-  const { fasting, limits } = app;
+  const { fasting, limits, profile } = app;
   const { once } = useOnce();
   const fast = useRunningFast();
   const open = routeVisible('Fasting') ? toFasting : undefined;
@@ -80,6 +80,8 @@ export function FastingCard() {
   }
   if (limits.mustNotFast) return null;
   if (!fasting.protocol && fasting.enabled !== false) {
+    // Who has said at the first start that they don't want to fast isn't asked about it again.
+    if (profile?.firstAnswers?.fasting === 'no') return null;
     return (
       <Remark icon="time-outline" onPress={() => navigate('MiPlanIntake', { round: 'fasting' })}>
         {t('miplan.fasting.setUp')}
