@@ -207,6 +207,10 @@ journey(
     await button(page, 'Añadir dentista de Leo jue 17:30 y vacuna de Nora vie 09:15').click();
     await expect(page.getByText(/En tu agenda: dentista de Leo/)).toBeVisible();
     await page.goto('/QuickAdd');
+    await field.fill('la vacuna de Nora pasa al sábado');
+    await button(page, 'Mover vacuna de Nora: el sábado 16 de mayo a las 09:15').click();
+    await expect(page.getByText('«vacuna de Nora», el sábado 16 de mayo a las 09:15')).toBeVisible();
+    await page.goto('/QuickAdd');
     await field.fill('12,50 de kamut');
     await picture(page, 'quick-expense');
     await button(page, 'Apuntar 12,50\u00a0€').dblclick();

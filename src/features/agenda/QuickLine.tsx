@@ -1,12 +1,13 @@
 import { useRef } from 'react';
 import { fold, typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
-import { eachText } from '#/rules/agenda/often';
+import { eachText, whenText } from '#/rules/agenda/often';
 import { ownCategory } from '#/rules/agenda/titles';
 import { isOneSeries } from '#/rules/agenda/typedEvent';
+import { toldMove } from '#/rules/coach/move';
 import { readMedicineCourse } from '#/rules/notes/saidCourse';
 import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day';
-import { addEvents } from '#/state/actions/agenda';
+import { addEvents, moveEvent } from '#/state/actions/agenda';
 import { type AppState, useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { useSentence } from '#/ui/forms/useSentence';
@@ -55,6 +56,13 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     if (course) {
       setText('');
       return openCourse(course);
+    }
+    const move = toldMove(said, app.agenda, now);
+    if (move) {
+      const { event, date } = move;
+      setText('');
+      const moved = t('quickAdd.saved', { title: event.title, when: whenText({ date }) });
+      return withUndo(app, moved, () => moveEvent(app, event, date));
     }
     const told = mayAsk ? await ask(() => aiParseEvent(said, now)) : { answer: [] };
     if (!told) return;

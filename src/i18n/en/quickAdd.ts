@@ -12,6 +12,7 @@ export const quickAdd = {
   tipMeds: 'Only one dose a day fits here. Medicines has room for all of them.',
   addTo: 'Add {{day}}',
   addUndated: 'Save without a date',
+  moveKnown: 'Move {{title}}: {{when}}',
   addIncome: 'Log {{amount}} coming in',
   addIncomeAlone: 'Log money coming in',
   addAmount: 'Log {{amount}}',

@@ -12,6 +12,8 @@ export const quickAdd = {
   tipMeds: 'Aquí solo cabe una toma al día. En Medicinas caben todas.',
   addTo: 'Añadir {{day}}',
   addUndated: 'Guardar sin fecha',
+  /** An appointment that stands in the agenda already. */
+  moveKnown: 'Mover {{title}}: {{when}}',
   addIncome: 'Apuntar que entran {{amount}}',
   addIncomeAlone: 'Apuntar un ingreso',
   addAmount: 'Apuntar {{amount}}',

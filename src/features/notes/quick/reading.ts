@@ -1,4 +1,10 @@
-import type { Said } from '#/rules/notes/said';
+import type { AgendaMove } from '#/rules/coach/move';
+import type { Said as SaidAlone } from '#/rules/notes/said';
+
+export type Said = SaidAlone & {
+  /** The appointment of the agenda that it tells a new time of. */
+  move: AgendaMove | null;
+};
 
 /** What the parts of the screen know of the sentence. */
 export type Reading = {

@@ -1,10 +1,12 @@
 import { useEffect, useMemo, useState } from 'react';
 import { prepareToRead } from '#/rules/agenda/phrases';
-import { readSaid, type Said } from '#/rules/notes/said';
+import { toldMove } from '#/rules/coach/move';
+import { readSaid } from '#/rules/notes/said';
 import { goBack } from '#/services/navigation';
+import { useAppNow } from '#/state/app';
 import { useSentence } from '#/ui/forms/useSentence';
 import { openCourse } from '#/ui/health/openCourse';
-import type { Reading } from './reading';
+import type { Reading, Said } from './reading';
 import { useSaidEvent } from './useSaidEvent';
 import { useSaidExpense } from './useSaidExpense';
 
@@ -24,12 +26,16 @@ function useRested<T>(value: T): T {
 
 /** Turns a sentence into an event or an expense. */
 export function useQuickAdd() {
+  const app = useAppNow();
   const { text: typed, setText, saidAt, clear } = useSentence('quick-add');
   const [chosenKind, setKind] = useState<Kind | null>(null);
   const sentence = useRested(typed);
   useEffect(() => void prepareToRead(), []);
   const isExpense = chosenKind === 'expense';
-  const read = (text: string) => readSaid(text.trim(), saidAt(), { isExpense });
+  const read = (text: string): Said => ({
+    ...readSaid(text.trim(), saidAt(), { isExpense }),
+    move: toldMove(text.trim(), app.agenda, saidAt()),
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: `read` only depends on the kind
   const said = useMemo(() => read(sentence), [sentence, isExpense]);
   /** Whether the result belongs to the current text. */

@@ -13,11 +13,12 @@ import { aiParseEvent } from '#/services/ai/prompts/day';
 import { helpIfWorrying } from '#/services/crisisHelp';
 import { leave } from '#/services/navigation';
 import { showToast } from '#/services/toast';
-import { addEvents, type NewEvent } from '#/state/actions/agenda';
+import { addEvents, moveEvent, type NewEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { savedNote, useRemindersOff } from '#/ui/mayRemind';
 import { useToday } from '#/ui/useToday';
-import type { Reading } from './reading';
+import type { Reading, Said } from './reading';
 
 /** If the AI takes longer than this, what the app has understood by itself is used. */
 const PATIENCE_MS = 6000;
@@ -51,11 +52,13 @@ export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
   const [isBusy, setBusy] = useState(false);
   const isCorrected = corrections.day !== undefined || corrections.time !== undefined;
   /** What was chosen on the calendar below belongs to the first event, which stands there. */
-  const asShown = ([first, ...others]: readonly TypedEvent[]): TypedEvent[] => [
-    isCorrected ? correctedBy(first!, corrections) : first!,
-    ...others,
-  ];
-  const events = asShown(said.events);
+  const asShown = ({ move, events }: Said): TypedEvent[] => {
+    const [first, ...others] = move ? [{ title: move.event.title, date: move.date }] : events;
+    // What stands in the agenda already keeps a day.
+    const chosen = move ? { ...corrections, day: corrections.day ?? undefined } : corrections;
+    return [isCorrected ? correctedBy(first!, chosen) : first!, ...others];
+  };
+  const events = asShown(said);
   const event = events[0]!;
   const day = event.date.slice(0, 10) || null;
 
@@ -64,7 +67,7 @@ export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
    * many, what the user has seen on the screen counts.
    */
   async function eventsOf(text: string): Promise<NewEvent[]> {
-    const own = asShown(saidNow().events);
+    const own = asShown(saidNow());
     if (isCorrected) return own;
     const late = new Promise<[]>((resolve) => setTimeout(() => resolve([]), PATIENCE_MS));
     const parsed = (await mayAskUnasked())
@@ -90,6 +93,15 @@ export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
     if (text !== cry.current && helpIfWorrying(text)?.isGuess === false) {
       cry.current = text;
       return;
+    }
+    const { move } = saidNow();
+    if (move) {
+      const [event] = asShown(saidNow());
+      clear();
+      withUndo(app, t('quickAdd.saved', { title: event!.title, when: whenText(event!) }), () =>
+        moveEvent(app, move.event, event!.date),
+      );
+      return leave('QuickAdd');
     }
     setBusy(true);
     const events = await eventsOf(text);
@@ -128,6 +140,7 @@ export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
   return {
     event,
     events,
+    isMoved: said.move !== null,
     day,
     time: event.date.slice(11) || DEFAULT_TIME,
     setDay: (next: DayKey | null) => setCorrections((now) => ({ ...now, day: next })),
