@@ -110,6 +110,7 @@ export const food = {
     gramsGoal: 'Goal: {{grams}} g',
     kcalGoal: 'kcal goal',
     kcalLeft: 'kcal left',
+    kcalAtLeast: 'kcal, at least',
     kcalOver: 'kcal over',
     kcalToday: 'kcal today',
     goal: 'goal',

@@ -11,6 +11,7 @@ export const foodHub = {
   free: 'Nothing is planned today',
   plan: 'Plan the day',
   left: '{{kcal}} kcal left',
+  atLeast: 'at least {{kcal}} kcal more',
   over: '{{kcal}} kcal over',
   glasses: '{{done}} of {{goal}} glasses of water',
   glass: 'One more glass',

@@ -142,7 +142,11 @@ export const home = {
     },
     exercise: 'Today’s workout',
     habit: '{{count}} days in a row, not yet today',
-    macros: { title: '{{count}} kcal left', sub: 'And {{count}} g of protein' },
+    macros: {
+      title: '{{count}} kcal left',
+      atLeast: 'At least {{count}} kcal more',
+      sub: 'And {{count}} g of protein',
+    },
     vet: 'Vet appointment',
     doctor: 'Doctor’s appointment',
     birthday_one: 'Birthday tomorrow',

@@ -110,6 +110,8 @@ export const food = {
     gramsGoal: 'Meta: {{grams}} g',
     kcalGoal: 'kcal de meta',
     kcalLeft: 'kcal te quedan',
+    /** For who feeds a child as well. */
+    kcalAtLeast: 'kcal, al menos',
     kcalOver: 'kcal de más',
     kcalToday: 'kcal hoy',
     goal: 'meta',

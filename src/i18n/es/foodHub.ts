@@ -11,6 +11,7 @@ export const foodHub = {
   free: 'Hoy no hay nada planeado',
   plan: 'Planear el día',
   left: 'quedan {{kcal}} kcal',
+  atLeast: 'al menos {{kcal}} kcal más',
   over: '{{kcal}} kcal de más',
   glasses: '{{done}} de {{goal}} vasos de agua',
   glass: 'Un vaso más',

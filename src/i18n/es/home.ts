@@ -146,7 +146,11 @@ export const home = {
     },
     exercise: 'El entreno de hoy',
     habit: 'Racha de {{count}} días, y hoy aún no',
-    macros: { title: 'Te quedan {{count}} kcal', sub: 'Y {{count}} g de proteína' },
+    macros: {
+      title: 'Te quedan {{count}} kcal',
+      atLeast: 'Al menos {{count}} kcal más',
+      sub: 'Y {{count}} g de proteína',
+    },
     vet: 'Cita con el veterinario',
     doctor: 'Cita médica',
     birthday_one: 'Cumple años mañana',

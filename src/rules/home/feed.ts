@@ -234,7 +234,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
       const [kcal, protein] = [left(eaten.kcal), limits.hasKidneyDisease ? 0 : left(eaten.protein)];
       if (!kcal && !protein) return null;
       return {
-        title: t('home.feed.macros.title', { count: kcal }),
+        title: t(`home.feed.macros.${dailyTargets?.isLeast ? 'atLeast' : 'title'}`, { count: kcal }),
         sub: protein ? t('home.feed.macros.sub', { count: protein }) : '',
         score: 38,
       };

@@ -5,6 +5,7 @@ import { t } from '#/i18n/t';
 import { eatingPace } from '#/rules/food/pace';
 import { type DayMacros, type MacroProgress, shareOf } from '#/rules/meals/dayMacros';
 import { KCAL_PER_G } from '#/rules/meals/macros';
+import { useApp } from '#/state/app';
 import { quarterOf } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -81,12 +82,12 @@ export function RemainBar({
  * The large number: what is left, what was too much, or, where nothing is, what was eaten. With nothing noted it is the
  * goal: nobody knows what is left of it.
  */
-function headline({ hasTarget, consumedKcal, kcal }: DayMacros) {
+function headline({ hasTarget, consumedKcal, kcal }: DayMacros, isLeast: boolean) {
   if (kcal.over) return { number: kcal.consumed - kcal.target, words: t('food.diary.kcalOver') };
   if (!hasTarget || kcal.consumed > kcal.target)
     return { number: consumedKcal, words: t('food.diary.kcalToday') };
   if (!consumedKcal) return { number: kcal.target, words: t('food.diary.kcalGoal') };
-  return { number: kcal.remaining, words: t('food.diary.kcalLeft') };
+  return { number: kcal.remaining, words: t(isLeast ? 'food.diary.kcalAtLeast' : 'food.diary.kcalLeft') };
 }
 
 /** What may still be eaten today, and a mark that shows how much is usual by this time. */
@@ -98,7 +99,8 @@ export function Balance({ macros }: { macros: DayMacros }) {
   // On narrow phones the text beside the ring needs more of the width.
   const size = Math.min(148, Math.round(useFrame().width * 0.36));
   const { kcal, hasTarget, consumedKcal, targetKcal } = macros;
-  const { number, words } = headline(macros);
+  const isLeast = useApp().dailyTargets?.isLeast !== undefined;
+  const { number, words } = headline(macros, isLeast);
   const whole = hasTarget ? `, ${figure(consumedKcal, 0)} / ${figure(targetKcal, 0)} kcal` : '';
   return (
     <View style={styles.balance}>

@@ -212,7 +212,9 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
     ? t('foodHub.over', { kcal: figure(kcal.consumed - kcal.target, 0) })
     : kcal.consumed > kcal.target || !kcal.consumed
       ? undefined
-      : t('foodHub.left', { kcal: figure(kcal.remaining, 0) });
+      : t(app.dailyTargets?.isLeast ? 'foodHub.atLeast' : 'foodHub.left', {
+          kcal: figure(kcal.remaining, 0),
+        });
   return (
     <>
       <Heading
