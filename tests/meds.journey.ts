@@ -47,7 +47,7 @@ journey('a sentence adds a medication, and is kept without a connection', async 
   const page = await open({ ...ALLOWED, route: '/Meds', language: 'en', dark: true });
   await button(page, 'Add the first one').click();
   const said = page.getByRole('textbox', { name: /^Amoxicillin 500/ });
-  await said.fill('Ibuprofen 400 twice a day with food for 5 days');
+  await said.fill('Ibuprofen 400 with food, as the doctor said');
   await button(page, 'Send').click();
   await expect(page.getByText('I couldn’t understand that')).toBeVisible();
   await expect(said).toHaveValue(/^Ibuprofen 400/);
