@@ -94,9 +94,10 @@ export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
       cry.current = text;
       return;
     }
-    const { move } = saidNow();
+    const now = saidNow();
+    const { move } = now;
     if (move) {
-      const [event] = asShown(saidNow());
+      const [event] = asShown(now);
       clear();
       withUndo(app, t('quickAdd.saved', { title: event!.title, when: whenText(event!) }), () =>
         moveEvent(app, move.event, event!.date),

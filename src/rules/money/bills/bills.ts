@@ -26,8 +26,9 @@ export const SAME = 1;
 /** Whether a bill that somebody has noted is what they pay on a debt: "Hipoteca" and "Hipoteca BBVA", 750 € each. */
 function isPaidWith({ name, amount, source }: HouseholdPayment, debt: Debt): boolean {
   if (source === 'goal') return false;
-  const isPart = hasWord(name, debt.name) || hasWord(debt.name, name);
-  return fold(name) === fold(debt.name) || (isPart && Math.abs(amount - debt.minPayment) < SAME);
+  if (fold(name) === fold(debt.name)) return true;
+  const isSameAmount = Math.abs(amount - debt.minPayment) < SAME;
+  return isSameAmount && (hasWord(name, debt.name) || hasWord(debt.name, name));
 }
 
 /** The debt that a bill pays; of several that it may be, the one that takes about as much. */
