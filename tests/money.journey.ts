@@ -145,7 +145,13 @@ journey(
         { key: 'servicios', label: 'Servicios', limit: 300 },
       ],
       expenses: [
-        { id: 'a', amount: 60, category: 'comida', note: 'Compra', date: '2026-05-04T10:00' },
+        ...['02', '03', '04'].map((day) => ({
+          id: day,
+          amount: 20,
+          category: 'comida',
+          note: 'Compra',
+          date: `2026-05-${day}T10:00`,
+        })),
         { id: 'b', amount: 40, category: 'servicios', note: 'RECIBO AGUA', date: '2026-05-11T10:00' },
       ],
     };

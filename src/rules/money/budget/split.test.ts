@@ -54,3 +54,11 @@ test('an ordinary month is the average of the last three that cost anything, els
     months: 3,
   });
 });
+
+test.each([
+  ['on the 1st, with the rent', '2026-05-01', 1],
+  ['on the 5th, after it', '2026-05-05', 0],
+])('a first month that was noted from %s says what an ordinary one costs: %3$d', (_, first, months) => {
+  const expenses = [spent(40, 'comida', first), spent(60, 'comida', '2026-05-20')];
+  expect(ordinaryMonth(expenses, '2026-06-12').months).toBe(months);
+});

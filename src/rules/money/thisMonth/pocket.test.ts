@@ -20,6 +20,7 @@ const goal = (more: Partial<FinanceGoal>): FinanceGoal => ({
 });
 
 const noted = (date: string) => ({ id: date, amount: 1, category: 'comida', note: '', date }) as Expense;
+const lastYear = ['2025-12-28', '2025-12-29', '2025-12-30'].map(noted);
 
 /** A month of 3000 in which so much is left. */
 const pocketOf = ({ available = 0, toPay = 0, ...more }: Partial<PocketInput> & { toPay?: number }) =>
@@ -30,7 +31,7 @@ const pocketOf = ({ available = 0, toPay = 0, ...more }: Partial<PocketInput> & 
     committedThisMonth: toPay,
     availableAfterCommitted: available - toPay,
     goals: [],
-    expenses: [noted('2025-12-30')],
+    expenses: lastYear,
     ...more,
   });
 
@@ -46,8 +47,9 @@ test.each([
 test.each([
   ['on the 20th', ['2026-04-20'], 100],
   ['by nobody yet', [], 100],
-  ['on the 10th', ['2026-04-20', '2026-04-10'], 190],
-  ['last month', ['2026-04-20', '2026-03-31'], 190],
+  ['on the 8th', ['2026-04-20', '2026-04-10', '2026-04-09', '2026-04-08'], 190],
+  ['last month', ['2026-04-20', '2026-04-01', '2026-03-31', '2026-03-30'], 190],
+  ['on the 20th, and an older bill after it', ['2026-04-20', '2026-04-03'], 100],
   ['on the 20th, beside the bank’s file of last month', ['2026-04-20', 'bank 2026-03-05'], 100],
 ])('where the first movement was noted %s, the 21st may cost %3$d', (_, days, perDay) => {
   const month = { available: 1900, today: '2026-04-21' };
@@ -84,7 +86,7 @@ test('who begins late has a day’s share, and what they spend comes out of it; 
 
 test('what is bought today comes out of today whole, and tomorrow has its even part again', () => {
   const on = (today: string, available: number, ...expenses: Expense[]) => {
-    const pocket = pocketOf({ available, today, expenses: [noted('2025-12-30'), ...expenses] });
+    const pocket = pocketOf({ available, today, expenses: [...lastYear, ...expenses] });
     return [pocket.today, pocket.perDay];
   };
   const bought = { ...noted('2026-04-21'), amount: 20 };
@@ -122,6 +124,7 @@ test.each([
   ['its contribution in its deadline’s month', { deadlineISO: '2026-04-01' }, 100],
   ['nothing on the free day it is for', { source: 'freeday:2026-04-30:x', deadlineISO: '2026-04-30' }, 0],
   ['its contribution before that day', { source: 'freeday:2026-05-01:x', deadlineISO: '2026-05-01' }, 100],
+  ['nothing once its trip has begun', { tripId: 't', deadlineISO: '2026-04-28' }, 0],
   ['its contribution without a target', { target: 0 }, 100],
 ])('a goal takes %s', (_, more, planned) => {
   expect(goalsPlannedThisMonth([goal(more)], [], '2026-04-30')).toMatchObject({

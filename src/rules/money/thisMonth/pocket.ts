@@ -69,9 +69,11 @@ export const isReached = ({ target, saved }: Pick<FinanceGoal, 'target' | 'saved
 export const isSpent = ({ spentISO, saved, monthlyContribution }: FinanceGoal): boolean =>
   spentISO !== undefined && saved <= 0 && monthlyContribution <= 0;
 
-/** Whether the trip or the free day that it was for has come: its money is spent there. */
-export const hasHadItsDay = (goal: FinanceGoal, today: DayKey): boolean =>
-  (isOfFreeDay(goal) || Boolean(goal.tripId)) && goal.deadlineISO !== null && goal.deadlineISO < today;
+/** The first day of the trip, or the free day, that a goal is for: its money is spent there. */
+const itsDay = (goal: FinanceGoal): DayKey | null =>
+  isOfFreeDay(goal) || goal.tripId ? goal.deadlineISO : null;
+
+export const hasHadItsDay = (goal: FinanceGoal, today: DayKey): boolean => (itsDay(goal) ?? today) < today;
 
 /**
  * The goals wherever they are listed or added up, without those that have paid for their thing. What was to be set aside for a
@@ -93,13 +95,13 @@ export const isPutInto =
 
 /**
  * What a goal takes this month, with what it has got already: its contribution, or the little it still needed. Reached
- * and lapsed goals take nothing more. On a free day the money is spent, and noted as spending.
+ * and lapsed goals take nothing more, nor do those whose day has come.
  */
 function plannedFor(goal: FinanceGoal, paid: number, today: DayKey): number {
-  const { deadlineISO } = goal;
+  const { deadlineISO, target, saved, monthlyContribution } = goal;
   if (deadlineISO && monthKey(deadlineISO) < monthOf(today)) return 0;
-  if (deadlineISO && deadlineISO <= today && isOfFreeDay(goal)) return paid;
-  const { target, saved, monthlyContribution } = goal;
+  const day = itsDay(goal);
+  if (day && day <= today) return paid;
   return target > 0 ? Math.max(0, Math.min(monthlyContribution, target - saved + paid)) : monthlyContribution;
 }
 
