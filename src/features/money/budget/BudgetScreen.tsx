@@ -208,14 +208,18 @@ type Shown = { month: MonthNow; currency: string };
 
 const RINGS_SIZE = 104;
 
+/** What the amount for a day leaves aside. */
+function asideOf({ pocket, committedThisMonth: bills }: MonthNow) {
+  if (pocket.isEvenShare) return pocket.isShareSpent ? 'evenShareLess' : 'evenShare';
+  if (pocket.goalsPending > 0) return bills > 0 ? 'billsAndGoalsAside' : 'goalsAside';
+  return bills > 0 ? 'billsAside' : 'nothingAside';
+}
+
 function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
   const { availableAfterCommitted: left, availBase, pocket, categories } = month;
   const allowance = allowanceOf(month);
   // Without a budget there is nothing that could be overspent.
   const standing = left < 0 && availBase <= 0 ? 'short' : standingOf(month);
-  const isForGoals = pocket.goalsPending > 0;
-  const share = pocket.isShareSpent ? 'evenShareLess' : 'evenShare';
-  const aside = pocket.isEvenShare ? share : 'billsAside';
   // A currency sign behind the amount is drawn small, like a unit.
   const [whole = '', sign] = fmtWhole(Math.abs(left), currency).split('\u00a0');
   const limited = categories.filter(({ limit }) => limit > 0);
@@ -228,9 +232,7 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
         {allowance?.kind === 'some' ? (
           <Words>
             <Strong>{t('budget.hero.perDay', { amount: fmtWhole(allowance.amount, currency) })}</Strong>
-            {isForGoals && !pocket.isEvenShare
-              ? t('budget.hero.goalsAside', { amount: fmtWhole(pocket.goalsPending, currency) })
-              : t(`budget.hero.${aside}`)}
+            {t(`budget.hero.${asideOf(month)}`, { amount: fmtWhole(pocket.goalsPending, currency) })}
           </Words>
         ) : (
           <Words>

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { blockOf, catDisplayLabel } from '../category';
+import { readIncome } from '../record';
 import {
   aiSetupToBudget,
   buildBudgetFromAmounts,
@@ -8,6 +9,7 @@ import {
   limitsFromCategoryAverages,
   withRoomForBills,
 } from './budget';
+import { payToCome } from './summary';
 
 const limits = (budget: { categories: { limit: number }[] } | null) =>
   budget?.categories.map(({ limit }) => limit);
@@ -100,4 +102,14 @@ test('the limits leave room for the bills of every month', () => {
   const limit = (key: string) => categories.find((one) => one.key === key)!.limit;
   expect(limit('hogar')).toBe(526);
   expect(categories.reduce((all, one) => all + one.limit, 0)).toBeCloseTo(made.monthlyLimit, -1);
+});
+
+test.each([
+  ['of which nothing has come', ['2026-04-28'], 2000],
+  ['of which half has come', ['2026-05-02'], 1000],
+  ['that nobody notes', [], 0],
+  ['that nobody has noted since March', ['2026-03-28'], 0],
+])('in the last week the month misses its pay %s', (_, days, missing) => {
+  const incomes = days.map((date) => readIncome({ amount: 1000, source: 'salary', date })!);
+  expect(payToCome({ income: 2000, incomes }, '2026-05-28')).toBe(missing);
 });
