@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { addDays, dayKey, isDayKey } from '#/core/days';
 import { categoryLook, EDUCATION_KEY, OTHER_KEY } from '#/data/money/categories';
+import { categoryMatching } from '#/data/notes/expenseWords';
 import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { dueDay, normalizePayment, paymentToAgendaEvent } from '#/rules/household/payments';
@@ -48,6 +49,12 @@ const draftOf = (bill: HouseholdPayment | null): Draft =>
         category: null,
         recurrence: 'monthly',
       };
+
+/** The company says it for certain, and otherwise what is paid for: "Iberdrola", "Luz". */
+function categoryOfBill(name: string): string {
+  const known = merchantCategory(name);
+  return known === OTHER_KEY ? (categoryMatching(name) ?? OTHER_KEY) : known;
+}
 
 export const deleteBill = (app: AppState, id: string): void =>
   withUndo(app, t('payments.removed'), () => removePayment(app, id));
@@ -156,7 +163,7 @@ export function BillSheet({
       name,
       amount: draft.amount ?? 0,
       dueISO: draft.dueISO ?? '',
-      category: draft.category ?? merchantCategory(name),
+      category: draft.category ?? categoryOfBill(name),
       recurrence: draft.recurrence,
     };
     if (bill) {
