@@ -2,7 +2,9 @@ import 'fake-indexeddb/auto';
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import WebSocket from 'ws';
+import { keyValue } from '#/platform/keyValue';
 import { settings } from '#/platform/settings';
+import { ensureSession, sessionKey } from '#/services/backend';
 import { coupleChanges, createCoupleSpace } from '#/services/community/couple';
 import { joinByCode } from '#/services/community/groups';
 import { sendCheer } from '#/services/community/items';
@@ -30,6 +32,7 @@ const { state: ana } = createRunningApp();
 let strange: (() => Response) | null = null;
 let doesArrive = false;
 let cannotRead = false;
+let isOffline = false;
 let listId = '';
 
 const dinner = {
@@ -45,6 +48,7 @@ beforeAll(async () => {
   const { fetch } = globalThis;
   vi.stubGlobal('WebSocket', WebSocket);
   vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+    if (isOffline) throw new TypeError('Failed to fetch');
     const isReading = (init?.method ?? 'GET') === 'GET';
     if (cannotRead && isReading && url.includes('/rest/')) return new Response('', { status: 502 });
     if (!strange || !url.includes('/rest/') || isReading) return fetch(url, init);
@@ -158,4 +162,15 @@ test('what the database refuses isn’t sent again, and is still to be bought', 
   expect(await changeSharedList(listId, 'add', [item])).toMatch(/row-level/);
   expect([shoppingChanges.peek(), ana.shopping]).toMatchObject([[], [{ name: 'Pan', done: false }]]);
   expect(await joinByCode('ABCDEF')).toMatchObject({ ok: false, error: expect.stringMatching(/row-level/) });
+});
+
+test('without a connection, the memory of a group knows whose it is, also after the session has run out', async () => {
+  const [userId, session] = [await ensureSession(), await keyValue.get(sessionKey())];
+  await keyValue.set(sessionKey(), JSON.stringify({ ...JSON.parse(session!), expires_at: 1 }));
+  isOffline = true;
+  const live = liveGroup(uuid());
+  const stop = live.watch(['members'], () => undefined);
+  await vi.waitFor(() => expect(live.peek().userId).toBe(userId));
+  stop();
+  isOffline = false;
 });

@@ -12,7 +12,7 @@ import type {
   CommunitySharedPlan,
   SnapshotRow,
 } from '#/rules/community/record';
-import { getCommunityUserId } from '#/services/backend';
+import { rememberedUserId } from '#/services/backend';
 import { COMMUNITY_SEEN } from '#/storage/keys';
 import { createStored } from '#/storage/stored';
 import {
@@ -138,13 +138,13 @@ function createLiveGroup(groupId: string): LiveGroup {
   }
 
   async function recall() {
-    const [parts, userId] = await Promise.all([stored.get(), getCommunityUserId()]);
+    const [parts, userId] = await Promise.all([stored.get(), rememberedUserId()]);
     show({ userId: seen.userId ?? userId, parts: { ...parts, ...seen.parts } });
   }
 
   /** Not after everything was erased a moment ago: it would come back. */
   async function keep() {
-    if ((await getCommunityUserId()) === seen.userId) await stored.set(seen.parts);
+    if ((await rememberedUserId()) === seen.userId) await stored.set(seen.parts);
   }
 
   async function readAll() {
