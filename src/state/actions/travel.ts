@@ -129,7 +129,7 @@ const ownPlaces = ({ hotels, restaurants, attractions }: Trip) => {
 };
 
 /** Whether one name is the other one with more behind a comma: "Lisboa" and "Lisboa, Portugal". */
-const isSamePlace = (one: string, other: string): boolean => {
+export const isSamePlace = (one: string, other: string): boolean => {
   const [short, long] = [fold(one), fold(other)].sort((a, b) => a.length - b.length) as [string, string];
   return short === long || (short !== '' && long.startsWith(`${short},`));
 };

@@ -130,6 +130,34 @@ const ROWS: Row[] = [
     stored: { agenda: { id: 'd', date: '2026-05-16T17:00' } },
   },
   {
+    said: 'El dentista, mejor a las 18:30',
+    tool: 'agenda.reschedule',
+    told: { title: 'dentista', date: '18:30' },
+    card: [
+      'Dentista (Jueves 14): pasa a Jueves 14 · 18:30',
+      'Dentista (Thursday, May 14): moves to Thursday, May 14 · 18:30',
+    ],
+    stored: { agenda: { id: 'd', date: '2026-05-14T18:30' } },
+  },
+  {
+    said: 'El dentista, mejor el viernes',
+    tool: 'agenda.reschedule',
+    // An AI may write a day as its midnight.
+    told: { title: 'dentista', date: '2026-05-15T00:00:00' },
+    card: [
+      'Dentista (Jueves 14): pasa a Viernes 15 · 17:00',
+      'Dentista (Thursday, May 14): moves to Friday, May 15 · 17:00',
+    ],
+    stored: { agenda: { id: 'd', date: '2026-05-15T17:00' } },
+  },
+  {
+    said: 'Brindis el sábado a las doce de la noche',
+    tool: 'agenda.addEvent',
+    told: { title: 'Brindis', date: '2026-05-16', time: '00:00' },
+    card: ['Brindis · Sábado 16 · 00:00', 'Brindis · Saturday, May 16 · 00:00'],
+    stored: { agenda: { title: 'Brindis', date: '2026-05-16T00:00' } },
+  },
+  {
     said: 'Ya he cenado con Ana',
     tool: 'agenda.complete',
     told: { title: 'cena con Ana' },

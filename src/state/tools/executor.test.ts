@@ -577,13 +577,44 @@ test('without a budget nobody is told what is left of it', async () => {
   ]);
 });
 
-test('who corrects what an expense was reads that this one is added to it', async () => {
-  const { executor } = started();
-  await executor.run('money.logExpense', { amount: 15, note: 'Menú' });
-  const caution = (more: object) => executor.caution('money.logExpense', { amount: 15.5, ...more });
-  expect(caution({ note: 'menú' })).toBe('Ya hay uno de ese día ($15): este se suma.');
-  expect([caution({ note: 'Cine' }), caution({ note: 'Menú', date: 'ayer' })]).toEqual(['', '']);
-});
+test.each([
+  [
+    'money.logExpense',
+    { amount: 15, note: 'Menú' },
+    { amount: 15.5, note: 'menú' },
+    'Ya hay uno de ese día ($15): este se suma.',
+    [{ note: 'Cine' }, { date: 'ayer' }],
+  ],
+  [
+    'agenda.addEvent',
+    { title: 'Dentista', date: '2026-05-14T17:00' },
+    { title: 'dentista', date: '2026-05-14T18:00' },
+    'Ya hay uno de ese día (5:00 p. m.): este se suma.',
+    [{ title: 'Cine' }, { date: '2026-05-15T18:00' }],
+  ],
+  [
+    'meals.logFromText',
+    { text: 'Paella', kcal: 1200, slot: 'lunch' },
+    { text: 'paella', kcal: 900, slot: 'lunch' },
+    'Ya hay uno de ese día (Paella · 1200 kcal): este se suma.',
+    [{ text: 'Flan' }, { slot: 'dinner' }, { date: 'ayer' }],
+  ],
+  [
+    'travel.createTrip',
+    { dest: 'Roma', startISO: '2026-06-01' },
+    { dest: 'Roma, Italia', startISO: '2026-06-08' },
+    'Ya hay un viaje a Roma (Lunes 1 de junio): este se suma. Las fechas se cambian en Viajes.',
+    [{ dest: 'Oporto' }],
+  ],
+])(
+  'who corrects by %s what was noted reads that this one is added',
+  async (tool, told, again, said, others) => {
+    const { executor } = started();
+    await executor.run(tool, told);
+    expect(executor.caution(tool, again).replace(/\s/g, ' ')).toBe(said);
+    for (const other of others) expect(executor.caution(tool, { ...again, ...other })).toBe('');
+  },
+);
 
 test('the month’s limit is that of its categories, also after one of them was taken back', async () => {
   const { executor } = started();

@@ -28,7 +28,17 @@ import { payDebt } from '../actions/debtsAndGoals';
 import { bookExpenses, payCharge, payPayment, paySchool } from '../actions/money';
 import { removeSubscription, saveSavingsGoal } from '../actions/wealth';
 import type { AppState } from '../running';
-import { type Asked, already, dayPast, done, type Kind, notFound, refuse, type WriteTool } from './tool';
+import {
+  type Asked,
+  already,
+  dayPast,
+  done,
+  type Kind,
+  notFound,
+  oneMore,
+  refuse,
+  type WriteTool,
+} from './tool';
 import { bestNamed, toldApart } from './which';
 
 const written = (app: AppState, amount: number) => fmtMoney(amount, app.budget.currency);
@@ -75,15 +85,8 @@ const expense: WriteTool = {
     const known = app.budget.expenses.find(
       (one) => note && isExpenseFlow(one) && dayOf(one.date) === day && areAlike(one.note, note),
     );
-    const before = known && written(app, known.amount);
     return {
-      // "It was 15.50, not 15" changes nothing that is noted.
-      caution:
-        before &&
-        pick(
-          `Ya hay uno de ese día (${before}): este se suma.`,
-          `There is one of that day already (${before}): this one is added.`,
-        ),
+      caution: known && oneMore(written(app, known.amount)),
       say: facts(pick(`Gasto de ${sum}`, `Expense of ${sum}`), note, label, !isToday && dayName(day)),
       run() {
         const spent = { amount, note, category: category?.key, ...(!isToday && { date: day }) };

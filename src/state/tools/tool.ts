@@ -101,6 +101,13 @@ export type Plan = {
 export const cautions = (...said: readonly (string | false | null | undefined)[]): string | undefined =>
   said.filter(Boolean).join(' ') || undefined;
 
+/** For who corrects what was noted before, when it comes as a new record: "15.50, not 15" changes no expense. */
+export const oneMore = (known: string): string =>
+  pick(
+    `Ya hay uno de ese día (${known}): este se suma.`,
+    `There is one of that day already (${known}): this one is added.`,
+  );
+
 /** What a parameter can hold in this user's app, in the place of its kind: the categories of their own budget. */
 type OwnParams = (app: AppState) => Record<string, Kind>;
 

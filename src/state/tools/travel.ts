@@ -15,9 +15,9 @@ import { dayName, dayWithin, onDay } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { inOrder } from '#/rules/travel/order';
+import { inOrder, isPast } from '#/rules/travel/order';
 import { readTrip, type Trip } from '#/rules/travel/record';
-import { addLooseStop, addTrip } from '../actions/travel';
+import { addLooseStop, addTrip, isSamePlace } from '../actions/travel';
 import { type Asked, done, refuse, type WriteTool } from './tool';
 
 /** What a trip keeps as one of a few words. */
@@ -129,7 +129,18 @@ export const travel: Record<string, WriteTool> = {
         );
         return chosen && t(chosen.labelKey);
       });
+      const known = inOrder(app.trips, dayKey()).find(
+        (one) => isSamePlace(one.dest, dest) && !isPast(one, dayKey()),
+      );
+      const since = known?.startISO && ` (${dayName(known.startISO)})`;
       return {
+        // No tool changes a trip: who names other dates for one would get a second one.
+        caution:
+          known &&
+          pick(
+            `Ya hay un viaje a ${known.dest}${since}: este se suma. Las fechas se cambian en Viajes.`,
+            `There is a trip to ${known.dest} already${since}: this one is added. Dates are changed in Travel.`,
+          ),
         say: facts(
           pick(`Crear el viaje a ${dest}`, `Create the trip to ${dest}`),
           start && dayName(start),
