@@ -9,7 +9,7 @@ import { isBillOfGoal } from '#/rules/money/bills/bills';
 import { tripPaymentsUntil } from '#/rules/money/month';
 import type { FinanceGoal } from '#/rules/money/record';
 import { BUDGET_SHARES, type BudgetShare, nightsBetween, type Trip, type TripBudgetCategory } from './record';
-import { planOf, totalDays } from './route';
+import { daysOfTrip, planOf, totalDays } from './route';
 
 // What a trip costs, and how the money for it comes together.
 
@@ -75,9 +75,18 @@ const BY_LAND =
 const BY_AIR =
   /avion|vuel|aeropuerto|volar|plane|flight|airport|\bfl(y|ies|ying)\b|jet|air\b|iberia|lufthansa/;
 
-export function needsFlight({ transport }: Pick<Trip, 'transport'>): boolean {
-  const said = fold(transport);
-  return !BY_LAND.test(said) || BY_AIR.test(said);
+/** "Tren a Sevilla", "Bus to Oxford 7:40"; no "Train legs", no "Bus turístico". */
+const RIDE = /\b(tren|ave|autobus|ferry|(bus|coach|train)(?= (a|al|para|to|from)\b| \d|$))\b/;
+
+/** Whether something that somebody has written down is a train, a bus or a ferry, and not the one to the airport. */
+export const isRide = ({ title }: { title: string }): boolean =>
+  RIDE.test(fold(title)) && !BY_AIR.test(fold(title));
+
+/** Where the trip doesn't say how one gets there, its first stop may: a train that somebody has typed. */
+export function needsFlight(trip: Trip): boolean {
+  const said = fold(trip.transport);
+  const first = daysOfTrip(trip).find(({ number }) => number === 1)?.blocks[0];
+  return said ? !BY_LAND.test(said) || BY_AIR.test(said) : !(first?.isOwn && isRide(first));
 }
 
 /** What the trip may cost, at three stars and with something to visit every other day; null without prices. */

@@ -156,7 +156,7 @@ export function withDays(
   return { ...before, segments, generatedAt: Date.now() };
 }
 
-const blocksIn = (itinerary: ItineraryPlan | null): ItineraryBlock[] =>
+export const blocksIn = (itinerary: ItineraryPlan | null): ItineraryBlock[] =>
   (itinerary?.segments ?? []).flatMap(({ days }) => days.flatMap(({ blocks }) => blocks));
 
 const wordsFor = (blocks: readonly ItineraryBlock[]): string[] =>

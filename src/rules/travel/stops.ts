@@ -1,4 +1,4 @@
-import { clockText, readClock, twoDigits } from '#/core/days';
+import { clockText, dayOf, readClock, twoDigits } from '#/core/days';
 import { facts, fold } from '#/core/text';
 import { shownOn } from '#/rules/agenda/day';
 import { isHourOpen } from '#/rules/agenda/filed';
@@ -7,6 +7,7 @@ import type { AgendaEvent } from '#/rules/agenda/record';
 import { readTime } from '#/rules/agenda/timeReading';
 import { isFlight } from '#/rules/agenda/titles';
 import { DINNER } from '#/rules/agenda/usualHours';
+import { isRide, needsFlight } from './cost';
 import type { ItineraryBlock, Trip } from './record';
 import { daysOfTrip } from './route';
 
@@ -15,6 +16,7 @@ import { daysOfTrip } from './route';
 type Stop = Pick<AgendaEvent, 'title' | 'date' | 'notes'> & {
   id: string;
   durationMin?: number;
+  isOwn?: boolean;
   /** Tells a stop from the others when their places in the plan have shifted. */
   mark: string;
 };
@@ -44,28 +46,35 @@ function stopsOf(trip: Trip): Stop[] {
         title,
         date: `${date}T${timeOf(block, position)}`,
         notes: facts(block.note, block.why, block.placeQuery && `📍 ${block.placeQuery}`, city),
+        isOwn: block.isOwn,
         ...(block.durationMin > 0 && { durationMin: block.durationMin }),
       };
     }),
   );
 }
 
-/** When somebody leaves, as the trip tells ("Vuelo 18:30") or a flight in the agenda. Empty where neither does. */
-function departureOf({ startISO, transport }: Trip, agenda: readonly AgendaEvent[]): string {
+/**
+ * When somebody leaves, as the trip tells ("Vuelo 18:30") or the agenda: by the last flight of the day, or where nobody
+ * flies by the first train, bus or ferry. Whoever takes another one is there already. Empty where neither tells.
+ */
+function departureOf(trip: Trip, agenda: readonly AgendaEvent[]): string {
+  const { startISO, endISO, transport } = trip;
   const said = startISO && readTime(readPhrases(transport));
-  const flights = shownOn(agenda, startISO).filter(
-    (event) => isFlight(event) && !isHourOpen(event) && event.source !== 'travel',
-  );
-  return [
-    ...(said ? [`${startISO}T${clockText(said.hour * 60 + said.minute)}`] : []),
-    ...flights.map(({ date }) => date),
-  ].reduce((last, date) => (date > last ? date : last), '');
+  const events = shownOn(agenda, startISO).filter((event) => !isHourOpen(event) && event.source !== 'travel');
+  const timesOf = (those: readonly AgendaEvent[]) => those.map(({ date }) => date).sort();
+  const flights = timesOf(events.filter(isFlight));
+  const isFlying = flights.length > 0 || (transport !== '' && needsFlight(trip));
+  const times = isFlying ? flights : timesOf(events.filter(isRide));
+  // On a day trip, the last flight leads home.
+  const left = isFlying && startISO !== endISO ? times : times.slice(0, 1);
+  const told = said ? [`${startISO}T${clockText(said.hour * 60 + said.minute)}`] : [];
+  return [...told, ...left].sort().at(-1) ?? '';
 }
 
-/** The stops that can be made: until they leave, everybody is still at home. */
+/** The stops that can be made: until they leave, everybody is still at home. What somebody has typed is always one. */
 export function stopsAhead(trip: Trip, agenda: readonly AgendaEvent[]): Stop[] {
   const departure = departureOf(trip, agenda);
-  return stopsOf(trip).filter(({ date }) => date > departure);
+  return stopsOf(trip).filter(({ date, isOwn }) => isOwn || date > departure);
 }
 
 const isOf = (trip: Trip, { source, tripId }: AgendaEvent) => source === 'travel' && tripId === trip.id;
@@ -73,7 +82,7 @@ const isOf = (trip: Trip, { source, tripId }: AgendaEvent) => source === 'travel
 export const isInAgenda = (agenda: readonly AgendaEvent[], trip: Trip): boolean =>
   agenda.some((event) => isOf(trip, event));
 
-const eventOf = (trip: Trip, { mark: _, ...stop }: Stop): AgendaEvent => ({
+const eventOf = (trip: Trip, { mark: _, isOwn: __, ...stop }: Stop): AgendaEvent => ({
   ...stop,
   category: 'activity',
   location: '',
@@ -114,3 +123,16 @@ export function followTrip(agenda: AgendaEvent[], before: Trip, after: Trip): Ag
   });
   return [...agenda.filter((event) => !isOf(before, event)), ...followed];
 }
+
+/**
+ * The agenda with further events. If one of them is the train or flight of a trip, the stops that the agenda has before it
+ * are taken out.
+ */
+export const withEvents = (
+  agenda: readonly AgendaEvent[],
+  added: readonly AgendaEvent[],
+  trips: readonly Trip[],
+): AgendaEvent[] =>
+  trips
+    .filter(({ startISO }) => added.some(({ date }) => dayOf(date) === startISO))
+    .reduce((all, trip) => followTrip(all, trip, trip), [...agenda, ...added]);

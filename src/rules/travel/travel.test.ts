@@ -147,6 +147,9 @@ test.each([
   ['a flight in the agenda', 'Vuelo a Lisboa', '', ['Cena', 'Belém', 'Chiado']],
   ['the flight of the trip', 'Dentista', 'Iberia, 18:30', ['Cena', 'Belém', 'Chiado']],
   ['another appointment', 'Dentista', 'Iberia', ['Alfama', 'Cena', 'Belém', 'Chiado']],
+  ['a train', 'Tren a Lisboa', '', ['Cena', 'Belém', 'Chiado']],
+  ['a train there, by plane', 'Tren a Sintra', 'En avión', ['Alfama', 'Cena', 'Belém', 'Chiado']],
+  ['a workout', 'Train legs', 'By train', ['Alfama', 'Cena', 'Belém', 'Chiado']],
 ])('on the first day, the stops behind %s', (_, title, transport, expected) => {
   const event = normalizeEvent({ id: 'f', title, date: '2026-06-01T18:30' })!;
   const [, ...stops] = withStops([event], trip({ transport }));
@@ -167,8 +170,22 @@ test.each([
   ['Ryanair FR123, car hire', true],
   ['Train to the airport, 7:10', true],
 ])('who writes “%s” as the way there flies: %s', (transport, flies) => {
-  expect(needsFlight({ transport })).toBe(flies);
+  expect(needsFlight(trip({ transport }))).toBe(flies);
 });
+
+test.each([
+  ['Tren a Sevilla', true, false],
+  ['Tren a Sevilla', false, true],
+  ['Train to the airport', true, true],
+  ['Bus turístico', true, true],
+])(
+  'a trip that begins with “%s” flies, unless somebody has typed a train (%s): %s',
+  (title, isOwn, flies) => {
+    const days = [{ day: 1, blocks: [stop(title, { isOwn }), stop('Alfama')] }];
+    const aiItinerary = { segments: [{ city: 'Lisboa', days }] };
+    expect(needsFlight(trip({ aiItinerary }))).toBe(flies);
+  },
+);
 
 test.each([
   ['until the first of the last month', 600, 0, '2026-10-09', 120, ['2026-06-01', '2026-10-01'], 5],

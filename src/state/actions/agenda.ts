@@ -23,6 +23,7 @@ import type { HealthEvent } from '#/rules/health/record';
 import { doneToday } from '#/rules/household/cleaningState';
 import type { FinanceGoal } from '#/rules/money/record';
 import { isWorkoutDone } from '#/rules/training/day';
+import { withEvents } from '#/rules/travel/stops';
 import type { Assignment } from '#/rules/work/record';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
@@ -42,7 +43,7 @@ export type NewEvent = Partial<AgendaEvent> & { title: string };
  */
 export function addEvents(app: Live, events: readonly NewEvent[]): AgendaEvent[] {
   const added = events.map(normalizeEvent).filter((event) => event !== null);
-  if (added.length) app.setAgenda((agenda) => [...agenda, ...added]);
+  if (added.length) app.setAgenda((agenda) => withEvents(agenda, added, app.trips));
   // Whoever wanted to write down the next appointment has done so, wherever it stands.
   if (added.some(({ category }) => category === 'medical')) tickDeed(app, 'health.event.add');
   return added;

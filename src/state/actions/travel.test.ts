@@ -4,6 +4,7 @@ import { isPending } from '#/rules/household/payments';
 import { readItinerary } from '#/rules/travel/record';
 import { planOf, withKept } from '#/rules/travel/route';
 import { newApp } from '../newApp.fixture';
+import { addEvents } from './agenda';
 import { endSavingForTrips } from './debtsAndGoals';
 import {
   addCity,
@@ -70,7 +71,7 @@ test('what hangs on a trip follows it to another day and place, and goes with it
   expect([app.agenda, app.payments, app.financeGoals.length]).toEqual([[], [], 1]);
 });
 
-test('money for a trip goes on being put aside as planned, and anew once the trip is moved', () => {
+test('money for a trip goes on being put aside as planned, and anew once that no longer is enough', () => {
   const app = appWith({ ...LISBON, startISO: '2026-10-01', endISO: '2026-10-04' });
   const due = () => app.payments.map(({ amount, dueISO }) => [amount, dueISO]);
   saveForTrip(app, 'l', 1200);
@@ -79,6 +80,8 @@ test('money for a trip goes on being put aside as planned, and anew once the tri
   app.setPayments((payments) => payments.map((payment) => ({ ...payment, dueISO: '2026-06-12' })));
   app.setFinanceGoals((goals) => goals.map((goal) => ({ ...goal, saved: 240 })));
   saveForTrip(app, 'l', 1200);
+  expect(due()).toEqual([[240, '2026-06-12']]);
+  changeTrip(app, 'l', { startISO: '2026-10-08', endISO: '2026-10-11' });
   expect(due()).toEqual([[240, '2026-06-12']]);
   changeTrip(app, 'l', { startISO: '2026-07-10', endISO: '2026-07-13' });
   expect(due()).toEqual([[480, '2026-06-01']]);
@@ -165,6 +168,24 @@ test('a stop keeps its date where an earlier city has no plan, or loses its last
   removeStop(app, 'l', { at: 0, day: 1, position: 0 });
   expect(app.trips[0]!.aiItinerary!.segments).toHaveLength(1);
   expect(app.agenda.map(({ title, date }) => [title, date])).toEqual([['Ribeira', '2026-06-03T10:00']]);
+});
+
+test('a train typed into a trip is in the agenda with what follows; a plan by the AI waits for its user', () => {
+  const app = appWith({ ...LISBON, aiItinerary: null });
+  beginDay(app, 'l', { at: 0, day: 1 }, { title: 'Tren a Lisboa', time: '08:12' });
+  beginDay(app, 'l', { at: 0, day: 2 }, { title: 'Ribeira', time: '12:00' });
+  expect(app.agenda.map(({ title }) => title)).toEqual(['Tren a Lisboa', 'Ribeira']);
+  const planned = appWith(LISBON);
+  addStopToDay(planned, 'l', { at: 0, day: 1 }, { title: 'Cena', time: '21:00' });
+  expect(planned.agenda).toEqual([]);
+});
+
+test('a train noted after the trip takes the sights before it out of the agenda, but nothing that was typed', () => {
+  const app = appWith(LISBON);
+  addStopToDay(app, 'l', { at: 0, day: 1 }, { title: 'Taxi', time: '15:30' });
+  scheduleTrip(app, 'l');
+  addEvents(app, [{ title: 'Tren a Lisboa', date: '2026-06-01T16:30' }]);
+  expect(app.agenda.map(({ title }) => title)).toEqual(['Tren a Lisboa', 'Taxi', 'Chiado']);
 });
 
 test('a stop for an open day joins what was planned for it while the form was open', () => {
