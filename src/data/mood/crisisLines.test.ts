@@ -10,6 +10,7 @@ afterEach(() => {
 const SPAIN = ['Línea 024', '112'];
 const MEXICO = ['SAPTEL', '911'];
 const STATES = ['988 Suicide & Crisis Lifeline', '911'];
+const CANADA = ['9-8-8: Suicide Crisis Helpline', '911'];
 const ELSEWHERE = ['IASP — Crisis Centres', null];
 
 /** `zone`: a clock of no country, unless the row is about one. */
@@ -24,6 +25,7 @@ test.each<[string, string | null, string[], Lang, (string | null)[], zone?: stri
   ['a country by its name', 'México', ['es-ES'], 'es', MEXICO],
   ['a profile of a country without lines', 'AR', ['es-ES'], 'es', ELSEWHERE],
   ['a country whose emergency number alone is known', 'Colombia', ['es-ES'], 'es', [ELSEWHERE[0]!, '123']],
+  ['a phone of the United States in Canada', null, ['en-US'], 'es', CANADA, 'America/Toronto'],
   ['a phone of Germany', null, ['de-DE'], 'en', [ELSEWHERE[0]!, '112']],
   ['a phone of Ireland', null, ['en-IE'], 'en', ['Samaritans', '112']],
   ['a country by its short name', 'UK', ['es-ES'], 'es', ['Samaritans', '999']],

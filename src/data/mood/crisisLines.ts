@@ -63,6 +63,21 @@ const LINES: Record<string, () => CrisisLines> = {
       },
     ],
   }),
+  CA: () => ({
+    emergency: '911',
+    lines: [
+      {
+        name: '9-8-8: Suicide Crisis Helpline',
+        label: pick(
+          'Llama o envía SMS al 988 (línea de prevención del suicidio, en inglés y francés).',
+          'Call or text 988, in English or French.',
+        ),
+        phone: '988',
+        sms: '988',
+        hours: DAY_AND_NIGHT,
+      },
+    ],
+  }),
   MX: () => ({
     emergency: '911',
     lines: [
@@ -155,7 +170,6 @@ const EU = 'AT BE BG HR CY CZ DK EE FI FR DE GR HU IT LV LT LU MT NL PL PT RO SK
 const EMERGENCY: Readonly<Record<string, string>> = {
   ...Object.fromEntries(EU.map((country) => [country, '112'])),
   AU: '000',
-  CA: '911',
   CL: '131',
   CO: '123',
   CR: '911',
