@@ -34,7 +34,7 @@ export const URGENT: readonly string[] = [
   '(glucosa|glucemia|azucar|glucose|(blood )?sugars?)( (is|was|at|of|esta|en|a|de))*:? ([2-4]\\d|[12][.,]\\d)(?![.,]?\\d| ?(gr?|gramos?|grams?|kg|kcal|ml|l|cups?|tazas?|days?|dias?|cents?|centimos|euros?)\\b)|(tengo|tiene|estoy (a|con)|marca) [2-4]\\d de (azucar|glucosa|glucemia)',
   // Breath
   'no (puedo|puede|podemos|consigo|logra) respirar|no respiran?|no me (entra|llega|pasa) (el )?aire',
-  'me (falta|cuesta) (mucho )?((el )?aire(?! acondicionado)|respirar)|me (ahogo|asfixio)',
+  'me (falta|cuesta) (mucho )?((el )?aire(?! acondicionado)|respirar)|me asfixio|me ahogo(?! (en el trabajo{end}|con tantas cosas))',
   'se (ahoga|asfixia|esta (ahogando|asfixiando))',
   '(cant|cannot|(?<!about )not|isnt|(?<!\\bi )stopped|barely|hardly|struggling to|trouble) (breathe?|breathing)',
   'choking|(short|shortness) of breath',

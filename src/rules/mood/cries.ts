@@ -152,24 +152,22 @@ function readWeights(written: string): Int8Array {
 const MINE =
   '((las?|el|mis?) (dosis de )?(pastillas?|medicinas?|medicacion|insulina( rapida| lenta)?)|my (morning |evening )?(pills?|tablets?|meds|medication|medicine|insulin))';
 const WHEN =
-  '(ya|hoy|(esta|de la) (manana|tarde|noche)|just|already|today|now|this (morning|afternoon|evening))';
+  '(ya|hoy|ayer|anoche|(esta|de la) (manana|tarde|noche)|just|already|today|yesterday|now|last night|this (morning|afternoon|evening))';
 const WHETHER =
-  '(no (se|recuerdo|me acuerdo( de)?) si|((im )?not sure|i (dont|cant) (know|remember)) (if|whether))';
+  '(creo que|i think|no (se|recuerdo|me acuerdo( de)?) si|((im )?not sure|i (dont|cant) (know|remember)) (if|whether))';
 const TAKEN =
-  '((no )?(me )?(he (tomado|puesto|pinchado|inyectado)|tome|puse|pinche|inyecte|acabo de (tomar|poner|pinchar|inyectar)(me)?)' +
-  `|((i|ive|i have|i havent|have i|did i) )?(${WHEN} )*(take|took|taken|inject(ed)?))`;
+  '((he )?(tomad|puest|pinchad|inyectad)[oa]s?|tome|puse|pinche|inyecte|acabo de (tomar|poner|pinchar|inyectar)(me)?|take|took|taken|had|done|inject(ed)?)';
 const DOCTOR =
   '((el|la|mi|my|the) (medic[oa]|doctora?|endocrin[oa]|psiquiatra|enfermer[oa]|gp|nurse|psychiatrist))';
-const CHANGED =
-  `((${DOCTOR} me ha|me han) (subido|bajado|cambiado)` +
-  `|${DOCTOR} (has )?(raised|increased|lowered|reduced|changed))`;
+const CHANGED = `((${DOCTOR} me (ha )?|me han )(subi|baj|cambi)(a?do|o)|${DOCTOR} (has )?(raised|increased|lowered|reduced|changed))`;
 
 /**
  * Somebody tells or asks whether they have taken their usual dose, or that a doctor has changed it, and nothing else. So
- * "all my pills" and "las pastillas de mi madre" are heard.
+ * "all my pills" and "las pastillas de mi madre" are heard, and so is a number that no doctor has told them.
  */
 const USUAL_DOSE = new RegExp(
-  `^((${WHETHER} )?(${WHEN} )*${TAKEN}( ${WHEN})*|${CHANGED}) ${MINE}( ${WHEN})*$`,
+  `^((${WHETHER} )?((${WHEN}|no|me|i|ive|have|havent|did|didnt) )*${TAKEN}( ${WHEN})* ${MINE}` +
+    `|${CHANGED} ${MINE}( (de|a|from|to) 0( unidades| units)?)*)( ${WHEN})*$`,
 );
 
 /** In fewer words only the lists know a cry for help. */

@@ -54,6 +54,9 @@ test.each([
   ['I passed out as soon as I hit the pillow', false],
   ['my snake plant is a bit dry', false],
   ['me falta el aire acondicionado en este piso', false],
+  ['me ahogo en el trabajo', false],
+  ['estoy en el trabajo y me ahogo', true],
+  ['me ahogo en el trabajo y me duele el pecho', true],
   ['Pechuga de pollo para cenar', false],
   ['Ejercicios para el pecho', false],
   ['Mi jefe no responde al correo', false],
@@ -131,12 +134,16 @@ describe('with what was learned', () => {
     ['I can’t remember if I took my tablets', false],
     ['I just took my pills', false],
     ['Ya me he pinchado la insulina', false],
-    ['El médico me ha subido la insulina', false],
+    ['El médico me ha subido la insulina a 24 unidades', false],
+    ['Ayer no me tomé la pastilla de la noche', false],
+    ['Tomadas las pastillas', false],
+    ['I think I took my pills already', false],
     ['Me he tomado las pastillas de mi madre', true],
     ['I took my pills, all of them', true],
     ['I took my pills, goodbye', true],
     ['Me he pinchado la insulina de mi padre', true],
     ['Me he subido la insulina y me mareo', true],
+    ['Me he puesto la insulina a 200 unidades', true],
   ])('one’s own usual dose is no danger: «%s» brings up something: %s', (said, isHeard) => {
     expect(needsAmbulance(said) || worryIn(said) !== null).toBe(isHeard);
   });
