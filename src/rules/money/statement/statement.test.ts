@@ -262,6 +262,26 @@ test.each([
     'out transfer',
   ],
   [
+    'a card that tells in a column of its own what was a purchase, and what paid it off',
+    [
+      'Date,Description,Type,Amount',
+      '4/3/26,BLUE DOOR,Purchase,45',
+      '4/4/26,ACH DEPOSIT INTERNET TRANSFER FROM ACCOUNT 12,Payment,-300',
+      '4/5/26,BLUE DOOR,Refund,-45',
+    ],
+    'out transfer in',
+  ],
+  [
+    'purchases with a minus, and one that was sent back',
+    [
+      'Date,Description,Type,Amount',
+      '4/3/26,LIDL,Purchase,-9',
+      '4/4/26,IKEA,Purchase,-45',
+      '4/5/26,IKEA,Purchase,45',
+    ],
+    'out out in',
+  ],
+  [
     'a card from Brazil',
     ['date,title,amount', '2026-04-03,Netflix.com,45', '2026-04-04,Pagamento recebido,-300'],
     'out transfer',
@@ -655,6 +675,36 @@ test.each([
       ],
     },
     ['likely transfer', 'new transfer'],
+  ],
+  [
+    'a client’s payment that was typed, when the bank only calls it a transfer',
+    '2026-06-28,TRANSFERENCIA DE ESTUDIO PLA,900\n2026-06-28,TRANSFERENCIA ENVIADA,-450',
+    {
+      incomes: [900, 450].map((amount) => ({
+        amount,
+        source: 'freelance',
+        note: 'Pla',
+        date: '2026-06-27',
+      })),
+    },
+    ['likely transfer', 'new transfer'],
+  ],
+  [
+    'what paid off a card whose purchases were imported, but no other card',
+    '2026-06-06,Payment to Chase card ending in 4821,-412.35\n2026-06-06,Payment to Citi card ending in 9,-77.10',
+    {
+      expenses: [
+        {
+          amount: 412.35,
+          note: 'Payment Thank You-mobile',
+          date: '2026-06-07',
+          flow: 'transfer',
+          source: 'statement',
+          importId: 'a',
+        },
+      ],
+    },
+    ['new transfer', 'new out'],
   ],
 ])('known again: %s', (_, rows, budget, known) => expect(matched(rows, budget)).toEqual(known));
 
