@@ -90,7 +90,8 @@ export const EXACT_MERCHANTS: readonly (readonly [category: string, names: reado
     'servicios',
     listed(
       `amazon web, natural gas, gas & electric, gas and electric, gas company, gas utility, power & gas,
-      electric & gas, gas natural, gas & power, metropcs, metro pcs, metro by t-mobile, now broadband`,
+      electric & gas, gas natural, gas & power, metropcs, metro pcs, metro by t-mobile, now broadband,
+      naturgy iberia, telefonica moviles`,
     ),
   ],
   ['otros', listed('amazon prime, itunes, gap insurance, gift card')],
@@ -115,7 +116,7 @@ export const MERCHANTS: readonly (readonly [category: string, names: readonly st
     listed(
       `gasolinera, gasolina, fuel, petrol, repsol, cepsa, galp, shell, bp, pemex, texaco, chevron, exxon,
       esso, total energies, uber, cabify, bolt, didi, lyft, taxi, renfe, metro, emt, tmb, bus, autobus,
-      parking, aparcamiento, estacionamiento, peaje, caseta, tenencia, toll, autopista, ryanair, vueling,
+      parking, aparcamiento, estacionamiento, peaje, caseta, tenencia, toll, autopista, autopistas, ryanair, vueling,
       iberia, volaris, viva aerobus, avianca, latam, delta air, taller, itv, dvla, halfords, mot,
       petrol station, alsa, blablacar, tfl, trainline, trainline.com, stagecoach, national rail, terpel,
       primax`,
@@ -156,7 +157,7 @@ export const MERCHANTS: readonly (readonly [category: string, names: readonly st
   [
     'ocio',
     listed(
-      `netflix, spotify, disney, hbo, max, youtube, twitch, steam, playstation, xbox, nintendo, cine, cinema,
+      `netflix, spotify, disney, hbo, max com, youtube, twitch, steam, playstation, xbox, nintendo, cine, cinema,
       cinesa, cinepolis, teatro, theatre, concierto, ticketmaster, hotel, booking, airbnb, museo, museum,
       zoo`,
     ),

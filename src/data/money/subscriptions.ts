@@ -36,7 +36,7 @@ export const SUBSCRIPTION_CATALOG: readonly SubscriptionCatalogEntry[] = [
     category: 'streaming',
     typicalAmount: 9.99,
     cadence: 'monthly',
-    match: ['hbo', 'hbo max', 'max'],
+    match: ['hbo', 'hbo max', 'max com'],
   },
   {
     id: 'primevideo',

@@ -60,7 +60,7 @@ const isFuel = (things: string): boolean =>
 export function categoryMatching(note: string): string | null {
   const things = withSingulars(note);
   if (hasWord(things, 'gas') && !isFuel(things)) return 'servicios';
-  if (hasAnyWord(things, ['agua', 'water']) && hasAnyWord(things, [...WORDS.servicios!, 'bill']))
+  if (hasAnyWord(things, ['agua', 'water']) && hasAnyWord(things, [...WORDS.servicios!, 'bill', 'alta']))
     return 'servicios';
   return Object.keys(WORDS).find((key) => hasAnyWord(things, WORDS[key]!)) ?? null;
 }

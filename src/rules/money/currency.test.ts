@@ -7,6 +7,9 @@ test.each([
   ['taxi 20 mil pesos colombianos', '€', 20_000, 'COP'],
   ['lunch 45,000 Colombian pesos', '€', 45_000, 'COP'],
   ['almuerzo 45.000 COP', '€', 45_000, 'COP'],
+  ['dinner 40 chf', '€', 40, 'CHF'],
+  ['lunch ¥1200', '€', 1200, '¥'],
+  ['taxi 15 dollars', 'AU$', 15, 'AU$'],
   ['mercado 350 pesos', '€', 350, null],
   ['mercado 350 pesos', 'COL$', 350, 'COL$'],
 ])('«%s» with %s is %s %s', (said, own, amount, currency) => {

@@ -47,12 +47,13 @@ export const PESOS: Readonly<Record<string, string>> = Object.fromEntries(
  */
 export function currencySaid(said: string | null, own: string): string | null {
   if (!said) return own;
-  if (/[€$£]/.test(said)) return currencyNamed(said, own);
+  if (/[€$£¥]/.test(said)) return currencyNamed(said, own);
   const [word, ownName] = [fold(said), fold(resolveCurrency(own).name)];
-  if (/^(?:euros?|euritos|eur)$/.test(word)) return 'EUR';
-  if (/^(?:quid|gbp)$/.test(word)) return 'GBP';
+  const coded = CURRENCIES.find(({ code }) => fold(code) === word);
+  if (coded) return coded.code;
+  if (/^(?:euros?|euritos)$/.test(word)) return 'EUR';
+  if (word === 'quid') return 'GBP';
   if (/^(?:dolares|dollars?|bucks)$/.test(word)) return ownName.startsWith('dolar') ? own : 'USD';
-  if (/^(?:usd|mxn|cop|ars)$/.test(word)) return word.toUpperCase();
   if (PESOS[word]) return PESOS[word];
   if (['pavos', 'varos'].includes(word)) return own;
   // "25 soles" are no euros. Who has named their money themselves may call it "S/" and say "soles".

@@ -3,7 +3,7 @@ import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { OTHER_KEY } from '#/data/money/categories';
 import { categoryMatching, isPricedThing } from '#/data/notes/expenseWords';
 import { NUMBERED } from '#/rules/agenda/dayReading';
-import { CURRENCY_WORDS, MEASURES, money, readMoney } from '#/rules/money/amount';
+import { CURRENCY_WORDS, MEASURES, money, readMoney, total } from '#/rules/money/amount';
 import { isDepartmentStore, merchantCategory } from '#/rules/money/statement/merchant';
 import { isMoneyIn, PAY } from './moneyIn';
 import { ownShare } from './notSpent';
@@ -13,15 +13,15 @@ export type SaidAmount = {
   amount: number;
   /** As it was written: "€", "euros". Null where the sentence names none. */
   currency: string | null;
-  /** Each amount as it stands in the sentence. */
-  written: readonly string[];
+  /** What each thing cost, and how that stands in the sentence: in "gasoil 58,20 y cena 17" there are two. */
+  parts: readonly { written: string; amount: number; thing: string }[];
 };
 
 const NUMBER = '(?<![\\d.,:/])\\d(?:[\\d.,]*\\d)?';
 /** "80 mil", "2 millones", "25 lucas". */
 const THOUSANDS = '\\s?(?:mil|lucas|mill[oó]n(?:es)?)(?!\\p{L})';
 /** "€", "$", "COL$", "S/". */
-const SIGN = '(?:(?<!\\p{L})(?:\\p{L}{0,3}\\$|S/\\.?|Bs\\.?(?=\\s?\\d))|[€£])';
+const SIGN = '(?:(?<!\\p{L})(?:\\p{L}{0,3}\\$|S/\\.?|Bs\\.?(?=\\s?\\d))|[€£¥])';
 const WITH_SIGN = `${SIGN}\\s?\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?|${NUMBER}(?:${THOUSANDS}|k)?(?:\\s(?:de\\s)?)?(?:${SIGN}|${CURRENCY_WORDS})(?![\\p{L}\\d])`;
 /** "50p", "5 pence"; "5p" is an hour. */
 const PENCE = `(?<![\\d.,:/])(?:\\d{1,3}\\s?pence|(?:1[3-9]|[2-9]\\d)p)(?![\\p{L}\\d])`;
@@ -81,7 +81,7 @@ const isBought = (thing: string): boolean => isShop(thing) || categoryMatching(t
 const LARGE = /[.,]\d{3}$|\d\s?(?:mil|lucas)/i;
 /** Things with a number for a name, sizes, and how many take part: "bus 42", "zapatos del 42", "cena para 4". */
 const NAMED_BY_NUMBER = new RegExp(
-  `(?<!\\p{L})(?:${NUMBERED}s?\\.?|vuelo|flight|tren|train|calle|street|libro|hasta(?: las?)?|until|till|el|las|del|d[ií]a|para|entre|between|con|with)\\s$|\\d(?:-|\\s(?:a|to)\\s)$|\\d{3}\\s$`,
+  `(?<!\\p{L})(?:${NUMBERED}s?\\.?|vuelo|flight|tren|train|calle|street|libro|hasta(?: las?)?|until|till|el|las|del|al|d[ií]a|para|entre|between|con|with)\\s$|\\d(?:-|\\s(?:a|to)\\s)$|\\d{3}\\s$`,
   'iu',
 );
 /** What is counted is named in the plural: "2 entradas"; or measured: "60 litros". */
@@ -239,8 +239,8 @@ export function amountIn(
 ): SaidAmount | null {
   const share = ownShare(sentence);
   if (share) {
-    const currency = signOf(share) ?? signOf(sentence);
-    return { written: [share], amount: amountOf(share), currency };
+    const [amount, currency] = [amountOf(share), signOf(share) ?? signOf(sentence)];
+    return { amount, currency, parts: [{ written: share, amount, thing: '' }] };
   }
   const prices = pricesIn(sentence, title);
   const isMoney =
@@ -252,11 +252,13 @@ export function amountIn(
   const added = end < 0 ? prices : prices.slice(0, end);
   const currency = added.map(({ written }) => signOf(written)).find((sign) => sign !== null) ?? null;
   const same = added.filter(({ written }) => [kindOf(currency), null].includes(kindOf(signOf(written))));
-  const amount = money(
-    same.reduce(
-      (sum, { amount, from }) => sum + amount * Number(EACH.exec(sentence.slice(0, from))?.[1] ?? 1),
-      0,
-    ),
-  );
-  return amount > 0 ? { written: same.map(({ written }) => written), amount, currency } : null;
+  // "62 de gasoil y 17 de cena": the names stand behind their prices.
+  const isBehind = categoryOf(sentence.slice(0, same[0]?.from)) === null;
+  const parts = same.map(({ written, amount, from, to }, at) => ({
+    written,
+    amount: money(amount * Number(EACH.exec(sentence.slice(0, from))?.[1] ?? 1)),
+    thing: isBehind ? sentence.slice(to, same[at + 1]?.from) : sentence.slice(same[at - 1]?.to ?? 0, from),
+  }));
+  const amount = total(parts.map((part) => part.amount));
+  return amount > 0 ? { amount, currency, parts } : null;
 }

@@ -5,7 +5,7 @@ import { phrase } from '#/rules/agenda/phrases';
 /** But not "no me dio cambio". */
 const ME = '(?<!(?<![a-z])no )(?:me|nos)';
 /** A number, as in "got £40 back". */
-const SOME = '\\S*\\d\\S*(?: (?:quid|bucks|euros|dollars|pounds))?';
+const SOME = '\\S*\\d\\S*(?: (?:€|quid|bucks|euros|dollars|pounds))?';
 
 /** What somebody's pay is called. */
 export const PAY = phrase(
@@ -17,8 +17,9 @@ const INCOME = phrase(
   [
     PAY.source,
     'reembolso|devolucion|ingresos?(?= \\d)',
-    // "Tips $34 tonight", but not "tips for the waiter $10"
-    '(?<=^\\s*)(?:tips|propinas)(?= (?:were |fueron |today |tonight |hoy )?\\S*\\d)(?!.* (?:for|to|para|al?) )',
+    // "Tips $34 tonight", "$34 tips", but not "tips for the waiter $10"
+    `(?<=^\\s*)(?:(?:tips|propinas)(?= (?:were |fueron |today |tonight |hoy )?\\S*\\d)|${SOME} (?:de )?(?:tips|propinas))(?!.* (?:for|to|para|al?) )`,
+    '(?:borrowed|(?:pedi|he pedido) prestad[oa]s?)(?= \\S*\\d)',
     'income|(?:loan|grant|money|payment|pay|deposit|rent) came (?:in|through)|in tips|cashback|(?<!(?<![a-z])(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
     '(?:bizum|transferencia|transfer|zelle|venmo|nequi|yape) (?:de|from)(?! [\\d€$£])',
     // What others have done.

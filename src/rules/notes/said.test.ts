@@ -34,6 +34,10 @@ test.each([
   ['Taxi back from the airport £30', 30, 'Taxi back from the airport', 'transporte'],
   ['Tabaco 5 euros y mechero 1 euro', 6, 'Tabaco y mechero', null],
   ['20 € de pan y 5 en fruta', 25, 'pan y fruta', 'comida'],
+  ['Gasoil 58,20 y cena 17', 75.2, 'Gasoil y cena', 'transporte'],
+  ['62 de gasoil y 17 de cena', 79, 'gasoil y cena', 'transporte'],
+  ['menú 13,50 y parking 3,80', 17.3, 'menú y parking', 'comida'],
+  ['Alta de agua en Emasa 45', 45, 'Alta de agua en Emasa', 'servicios'],
   ['Recibo del agua 35', 35, 'Recibo del agua', 'servicios'],
   ['Botella de agua 1,20', 1.2, 'Botella de agua', 'comida'],
 ])('"%s" is an expense of %s', (sentence, amount, note, category) => {

@@ -186,7 +186,7 @@ const USUAL_HOURS: readonly (readonly [words: RegExp, time: string])[] = [
 ];
 
 /** The sign or the word of a currency beside an amount. */
-const CURRENCY = new RegExp(`\\p{L}{0,3}\\$|[€£]|(?<!\\p{L})(?:S/|(?:${CURRENCY_WORDS})(?!\\p{L}))`, 'iu');
+const CURRENCY = new RegExp(`\\p{L}{0,3}\\$|[€£¥]|(?<!\\p{L})(?:S/|(?:${CURRENCY_WORDS})(?!\\p{L}))`, 'iu');
 
 /** "HH:MM"; null for what names no hour. */
 function timeTold(told: string): string | null {
