@@ -46,13 +46,13 @@ export function useSaidExpense({ sentence, said, saidNow, clear }: Reading) {
     if (foreign && foreign !== own) void getRate(codeOf(foreign), codeOf(own)).catch(noteFailure);
   }, [foreign, own]);
 
-  /** A spoken amount in the budget's currency. Null without a rate. */
-  const worthOf = (spoken: Said['expense']): number | null => {
+  /** What was said, in the budget's currency: the whole, and what each thing cost. Null without a rate. */
+  const worthOf = (spoken: Said['expense']): { amount: number; parts: number[] } | null => {
     const currency = spoken && currencySaid(spoken.currency, own);
-    if (!spoken || !currency) return null;
-    if (currency === own) return spoken.amount;
-    const rate = rateIn(rates, codeOf(currency), codeOf(own));
-    return rate && money(spoken.amount * rate);
+    const rate = currency ? rateIn(rates, codeOf(currency), codeOf(own)) : null;
+    if (!spoken || !rate) return null;
+    const worth = ({ amount }: { amount: number }) => money(amount * rate);
+    return { amount: worth(spoken), parts: spoken.parts.map(worth) };
   };
 
   const expenseOf = (text: string, { expense: spoken, spentOn }: Said) => {
@@ -63,17 +63,25 @@ export function useSaidExpense({ sentence, said, saidNow, clear }: Reading) {
       categories,
       corrections.category ?? categoryBefore(budget.expenses, note) ?? spoken?.category ?? unknown,
     );
-    // The field for the amount is only there while the sentence names none.
-    return { note, category, amount: worthOf(spoken) ?? corrections.amount ?? null, spentOn };
+    const { amount, parts = [] } = worthOf(spoken) ?? {};
+    return {
+      note,
+      category,
+      // The field for the amount is only there while the sentence names none.
+      amount: amount ?? corrections.amount ?? null,
+      date: spentOn,
+      // The bank may tell of each by itself.
+      detail: parts.length > 1 ? { parts } : null,
+    };
   };
   const { note, category, amount } = expenseOf(sentence, said);
 
   /** Answers whether it was saved. */
   function saveExpense(text: string): boolean {
-    const { note, category, amount, spentOn } = expenseOf(text, saidNow());
+    const { amount, category, ...expense } = expenseOf(text, saidNow());
     if (!amount) return false;
     const withPaid = namingPaid(app);
-    const takeBack = app.undoable(() => bookExpenses(app, [{ amount, category, note, date: spentOn }]));
+    const takeBack = app.undoable(() => bookExpenses(app, [{ amount, category, ...expense }]));
     const known = findCategory(categories, category);
     clear();
     showToast({
@@ -92,7 +100,7 @@ export function useSaidExpense({ sentence, said, saidNow, clear }: Reading) {
   /** Where an income comes from is chosen in its own form, which opens with what was said. */
   function openIncome(): void {
     const { expense } = saidNow();
-    const earned = worthOf(expense);
+    const earned = worthOf(expense)?.amount;
     const note = expense?.note ?? '';
     const source = incomeSource(note);
     keepDraft('money-income', {

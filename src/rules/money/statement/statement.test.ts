@@ -690,6 +690,25 @@ test.each([
     ['likely transfer', 'new transfer'],
   ],
   [
+    'several things that were noted in one line, and no other coffee',
+    '2026-06-06,REPSOL 12,-58.20\n2026-06-06,REST. EL PINO,-17\n2026-06-08,CAFE SOL,-2.40',
+    {
+      expenses: [
+        { amount: 75.2, note: 'Gasoil y cena', date: '2026-06-05', detail: { parts: [58.2, 17] } },
+        { amount: 26.4, note: 'Taxi y café', date: '2026-06-06', detail: { parts: [24, 2.4] } },
+      ],
+    },
+    ['new out', 'likely out', 'likely out'],
+  ],
+  [
+    'several things that were paid together',
+    '2026-06-05,ZARA,-50\n2026-06-05,LIDL,-20',
+    {
+      expenses: [{ amount: 50, note: 'Camisa y vaqueros', date: '2026-06-05', detail: { parts: [20, 30] } }],
+    },
+    ['likely out', 'new out'],
+  ],
+  [
     'what paid off a card whose purchases were imported, but no other card',
     '2026-06-06,Payment to Chase card ending in 4821,-412.35\n2026-06-06,Payment to Citi card ending in 9,-77.10',
     {
