@@ -324,6 +324,20 @@ test('the instalment that a statement shows was paid on its own day', () => {
   expect([balance, payments.map(({ dateISO }) => dayOf(dateISO))]).toEqual([140, ['2026-05-05']]);
 });
 
+test.each([false, true])(
+  'a loan is lowered once by the instalment on the statement; with a bill for it: %s',
+  (hasBill) => {
+    const state = newState();
+    state.setDebts([debt({ name: 'Préstamo coche', dueDay: 10 })]);
+    if (hasBill) addPayment(state, { ...LUZ, name: 'Coche', amount: 50, dueISO: '2026-05-10', debtId: 'd' });
+    const owed = () => state.debts[0]?.balance;
+    bookExpenses(state, [{ amount: 50, note: 'Prestamo Coche', date: '2026-05-11', source: 'statement' }]);
+    expect(owed()).toBe(150);
+    removeMovement(state, 'expense', state.budget.expenses[0]!.id);
+    expect(owed()).toBe(200);
+  },
+);
+
 test('what a statement says was put aside is booked no second time when it goes to a goal', () => {
   const state = newState();
   state.setFinanceGoals([goal({ target: 500 })]);

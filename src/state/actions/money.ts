@@ -38,7 +38,7 @@ import { createFlag } from '#/storage/stored';
 import type { Live } from '../store';
 import { dismissAbout } from './activity';
 import { cycleOf, placeInAgenda, settle } from './bills';
-import { payDebt, putIntoGoal, recordDebtPayment } from './debtsAndGoals';
+import { payDebt, payDebtsOf, putIntoGoal, recordDebtPayment } from './debtsAndGoals';
 import {
   bookAutoExpense,
   giveBackToGoal,
@@ -88,6 +88,7 @@ export function bookExpenses(
   if (added.length) noteExpenses(app, added, source);
   if (crossings.length) tellCrossings(crossings, added).catch(noteFailure);
   payBillsOf(app, added);
+  payDebtsOf(app, added);
   markCharges(app, added);
   return { added, crossings, warnings };
 }
