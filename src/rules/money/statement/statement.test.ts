@@ -401,6 +401,8 @@ test.each([
   ['BOOTS 1234 LONDON', 'salud'],
   ['CAMDEN COUNCIL TAX', 'servicios'],
   ['MOT', 'transporte'],
+  ['RECIBO NATURGY IBERIA', 'servicios'],
+  ['IBERIA', 'transporte'],
 ])('%s is spent on %s', (description, category) => expect(merchantCategory(description)).toBe(category));
 
 test('names are read behind what machines put around them', () => {

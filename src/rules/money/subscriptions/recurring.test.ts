@@ -166,6 +166,8 @@ test.each([
   ['YouTube Music', 'ytmusic'],
   ['Máximo', undefined],
   ['Maxi Dia', undefined],
+  ['Vet Max', undefined],
+  ['HELP.MAX.COM', 'hbomax'],
   ['Pago Disney+', 'disney'],
   ['', undefined],
 ])('%s is the service %s', (label, id) => {
