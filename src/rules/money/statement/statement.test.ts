@@ -5,7 +5,7 @@ import { readSigned, readStatementDay } from './cells';
 import { findingsOf } from './findings';
 import { importIdOf, linesOfReading, linesOfText } from './lines';
 import { matchLines } from './match';
-import { isMoneyMove, merchantCategory, merchantName } from './merchant';
+import { isMoneyMove, isThanks, merchantCategory, merchantName } from './merchant';
 
 // Of two ways to read a date, the one that would lie in the future is out of the question.
 beforeEach(() => void vi.setSystemTime('2026-12-20T12:00'));
@@ -415,6 +415,7 @@ test('names are read behind what machines put around them', () => {
     'Mr P Landlord Rent',
   ]);
   expect([isMoneyMove('PAGO SAT 2024'), isMoneyMove('SATURNO')]).toEqual([true, false]);
+  expect([isThanks('SU PAGO. GRACIAS'), isThanks('BIZUM DE ANA CENA GRACIAS')]).toEqual([true, false]);
 });
 
 test('a movement keeps its import id for ever', () => {
