@@ -25,7 +25,7 @@ function draftOfParsed(
   const child = childName && children.find(({ name }) => fold(name) === fold(childName));
   return draftOf({
     title,
-    category: ownCategory({ title, category }, pets),
+    category: ownCategory({ title, category, durationMin }, pets),
     date: date ?? '',
     placedBy,
     durationMin,

@@ -17,8 +17,14 @@ export function isStudied(title: unknown): boolean {
   return (LESSON.test(said) && SUBJECT.test(said)) || (EXAM.test(said) && SUBJECT_OF_EXAM.test(said));
 }
 
+/** Who has yet to ask for a day hasn't one: "llamar al pediatra", but not "call with Dr Smith". */
+export const LEADS_UP = /\b(pedir|reservar|llamar|preguntar|comprar|book|call(?! with)|ask|buy)\b/;
+const BEGINS_SO = new RegExp(`^${LEADS_UP.source}`);
+const leadsUp = (title: unknown): boolean => BEGINS_SO.test(fold(title));
+
 /** Whether an event is an appointment with somebody who treats people, by what it is called. */
-export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(title)) && !isStudied(title);
+export const isMedicalTitle = (title: unknown): boolean =>
+  MEDICAL.test(fold(title)) && !leadsUp(title) && !isStudied(title);
 
 type Named = { name: string };
 
@@ -43,12 +49,15 @@ export function titleOf(
 export const categoryOfTitle = (title: unknown, pets: readonly Named[]): 'medical' | 'other' =>
   isMedicalTitle(title) && !isForPet(title, pets) ? 'medical' : 'other';
 
-/** The category that the AI has found, unless it takes an animal's appointment for one of the user's. */
-export const ownCategory = (
-  { title, category }: { title?: string; category?: EventCategory },
+/** The category of a new event, as the AI has found it; but an animal's appointment and a nurse's shift aren't medical. */
+export function ownCategory(
+  event: { title?: string; category?: EventCategory; durationMin?: number },
   pets: readonly Named[],
-): EventCategory =>
-  category && (category !== 'medical' || !isForPet(title, pets)) ? category : categoryOfTitle(title, pets);
+): EventCategory {
+  const { title, category = categoryOfTitle(title, pets) } = event;
+  const isOther = leadsUp(title) || isShift(event) || isForPet(title, pets);
+  return category === 'medical' && isOther ? 'other' : category;
+}
 
 const SHIFT = /\b(turno|guardia|trabajo|jornada|oficina|shift|work|office|on call)\b/;
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { readTrip } from '#/rules/travel/record';
 import { type AgendaEvent, normalizeEvent } from './record';
-import { categoryOfTitle } from './titles';
+import { ownCategory } from './titles';
 import { nextEvents, weekDays, weekNews } from './weeks';
 
 const event = (date: string): AgendaEvent => normalizeEvent({ id: date, title: 'Dentista', date })!;
@@ -42,6 +42,9 @@ test.each([
   ['Cita con la enfermera', 'medical'],
   ['Pick Leo up from nursery', 'other'],
   ['GP de Mónaco', 'other'],
-])('«%s» is filed as %s', (title, category) => {
-  expect(categoryOfTitle(title, [{ name: 'Rocky' }])).toBe(category);
+  ['Llamar al pediatra', 'other'],
+  ['Turno en la clínica', 'medical'],
+  ['Turno en el hospital', 'other', 600],
+])('«%s» is filed as %s', (title, category, durationMin?: number) => {
+  expect(ownCategory({ title, durationMin }, [{ name: 'Rocky' }])).toBe(category);
 });

@@ -7,6 +7,7 @@ import { pick, pickText } from '#/i18n/pick';
 import { statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { isRecurring, occurrencesBetween } from '#/rules/agenda/recurrence';
+import { LEADS_UP } from '#/rules/agenda/titles';
 import { whoseIs } from '#/rules/profile/whose';
 import type { Pet } from './record';
 
@@ -82,8 +83,6 @@ export const VACCINE = /\b(vacun\w*|refuerzo|vaccin\w*|booster|shots|jabs?)\b/;
 /** With the yearly visit comes the yearly dose; not with the yearly bill. */
 const YEARLY_VISIT =
   /^(?=.*\b(anual|annual|yearly)\b).*\b(revision|chequeo|visita|veterinari\w*|vet|check-?up|visit)\b/;
-/** Who has asked for a day hasn't been there yet. */
-export const LEADS_UP = /\b(pedir|reservar|llamar|preguntar|comprar|book|call|ask|buy)\b/;
 
 /** The folded title of what may be a dose. Each event is read once: an agenda of ten years changes with every tick. */
 const doseTitle = rememberFor(({ title }: AgendaEvent): string | null => {

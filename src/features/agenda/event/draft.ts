@@ -13,7 +13,7 @@ import {
   type Reminder,
 } from '#/rules/agenda/record';
 import { nextOccurrence } from '#/rules/agenda/recurrence';
-import { categoryOfTitle } from '#/rules/agenda/titles';
+import { ownCategory } from '#/rules/agenda/titles';
 import { countsFrom, nextHour, readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
 import { readTypedEvents } from '#/rules/agenda/typedEvents';
 import type { Pet } from '#/rules/pets/record';
@@ -91,9 +91,7 @@ export function editOf(event: AgendaEvent): Editing {
 
 /** The events of a typed line. */
 export const fromLine = (line: string, pets: readonly Pick<Pet, 'name'>[], now?: Date): EventDraft[] =>
-  readTypedEvents(line, now).map((typed) =>
-    draftOf({ ...typed, category: categoryOfTitle(typed.title, pets) }),
-  );
+  readTypedEvents(line, now).map((typed) => draftOf({ ...typed, category: ownCategory(typed, pets) }));
 
 /** The next day on which the preset's time isn't over yet. */
 export function presetDefaultDate({ daysOffset = 0, hour = 9 }: KidPreset, now: Date = new Date()): string {
