@@ -84,6 +84,7 @@ const READERS: Record<string, (text: string, now: Date) => Record<string, unknow
     return {
       events: events.map(({ title, date }) => `${date} ${title}`),
       often: events.map(({ recur }) => recur?.freq ?? 'once'),
+      minutes: events.map(({ durationMin }) => durationMin ?? null),
     };
   },
   taskEvent: (text, now) => told(taskEvent(text, now.toISOString(), dayKey(now))),
@@ -151,7 +152,9 @@ function asWanted(want: Row['want'], got: Record<string, unknown>) {
 
 test.each(rows)('$reader $now $text', ({ reader, lang, now, text, want }) => {
   vi.useFakeTimers({ now: new Date(now) });
-  changeLang(lang);
+  changeLang(lang.slice(0, 2));
+  // "en-GB": the country decides how some things are read.
+  vi.stubGlobal('navigator', { languages: [lang] });
   const got = READERS[reader]!(text, new Date(now));
   expect(asWanted(want, got)).toEqual(want);
 });

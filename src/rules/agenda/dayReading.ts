@@ -62,13 +62,19 @@ function dated(now: Date, day: unknown, month: number, year?: string): SaidDay {
 /** "15", "quince", "fifteenth" */
 export const dayNumber = (said = ''): number => NUMBERS_SAID[said] ?? DAYS_IN_WORDS[said] ?? Number(said);
 
-const positionIn = (names: readonly (readonly string[])[], name: string | undefined): number =>
-  names.findIndex((forms) => forms.includes(name ?? ''));
+const positionIn =
+  (names: readonly (readonly string[])[]) =>
+  (name = ''): number =>
+    names.findIndex((forms) => forms.includes(name));
 
 const WEEKDAYS = [0, 1, 2, 3, 4, 5, 6].map((day) =>
   [DATE_WORDS.es, DATE_WORDS.en].flatMap((words) => [words.weekdays[day]!, ...words.shortWeekdays[day]!]),
 );
 const MONTHS = DATE_WORDS.es.months.map((forms, at) => [...forms, ...DATE_WORDS.en.months[at]!]);
+export const weekdayOf = positionIn(WEEKDAYS);
+export const monthOf = positionIn(MONTHS);
+export const A_WEEKDAY = anyOf(WEEKDAYS.flat());
+export const A_MONTH = anyOf(MONTHS.flat());
 
 /** Short names of weekdays that are words too, or names. */
 const OTHER_WORDS = ['dom', 'mar', 'sat', 'sun'];
@@ -93,37 +99,42 @@ export function numbered(
 
 // What each kind of phrase means.
 
-const byDate: Meaning = ({ day, month, year }, { now }) =>
-  dated(now, dayNumber(day), positionIn(MONTHS, month), year);
+const byDate: Meaning = ({ day, month, year }, { now }) => dated(now, dayNumber(day), monthOf(month), year);
 
 /** "Del 28 al 3 de mayo" begins in April. What has begun, and isn't over yet, begins today. */
 const bySpan: Meaning = ({ day, month, lastDay, lastMonth = month, year }, options) => {
   const today = dayFrom(options.now, 0);
-  const named = lastMonth && dated(options.now, lastDay, positionIn(MONTHS, lastMonth), year);
+  const named = lastMonth && dated(options.now, lastDay, monthOf(lastMonth), year);
   const last = named
     ? (named.date < today && named.nextYear) || named.date
     : numbered(options, Number(lastDay));
   if (!last) return null;
-  const begins = month ? positionIn(MONTHS, month) : last.getMonth() - Number(Number(day) > Number(lastDay));
+  const begins = month ? monthOf(month) : last.getMonth() - Number(Number(day) > Number(lastDay));
   const first = new Date(last.getFullYear() - Number(begins > last.getMonth()), begins, Number(day));
   return { ...exactly(first < today && last >= today ? today : first), last };
 };
 
-/** "3/4" is read as the language has it; a number above 12 is the day in any. */
-const inNumbers =
-  (isDayFirst: () => boolean): Meaning =>
-  ({ first, second, year }, { now }) => {
-    const [one, other] = [Number(first), Number(second)];
-    const [day, month] = other <= 12 && (isDayFirst() || one > 12) ? [one, other] : [other, one];
-    return month > 12 ? null : dated(now, day, month - 1, year);
-  };
+/**
+ * "3/4" begins with the day nearly everywhere, but not in the United States. In Canada it may begin with either, and the
+ * nearer day is meant. A number above 12 is the day in any.
+ */
+const byNumbers: Meaning = ({ first, second, year }, { now, grammars, isPast }) => {
+  const country = grammars[0] === 'en' ? (deviceRegion() ?? 'US') : null;
+  const read = (day: string, month: string) =>
+    Number(month) > 12 ? [] : [dated(now, day, Number(month) - 1, year)];
+  const days = [...read(first!, second!), ...read(second!, first!)];
+  const away = ({ date }: SaidDay) =>
+    (daysBetween(dayKey(now), dayKey(date)) * (isPast ? -1 : 1) + 366) % 366;
+  if (country === 'CA') days.sort((one, other) => away(one) - away(other));
+  return days.at(country === 'US' ? -1 : 0) ?? null;
+};
 
 const byWeekday: Meaning = ({ weekday, said, gone }, options) => {
   if (gone) {
-    const before = (options.now.getDay() - positionIn(WEEKDAYS, weekday) + 7) % 7;
+    const before = (options.now.getDay() - weekdayOf(weekday) + 7) % 7;
     return counted(dayFrom(options.now, -(before || 7)));
   }
-  const ahead = (positionIn(WEEKDAYS, weekday) - options.now.getDay() + 7) % 7;
+  const ahead = (weekdayOf(weekday) - options.now.getDay() + 7) % 7;
   const isNotToday = said.endsWith('ene');
   return counted(
     dayFrom(options.now, options.weekday(ahead || (isNotToday ? 7 : 0), /proxim|next/.test(said))),
@@ -143,12 +154,12 @@ const byWeekend: Meaning = ({ next, after }, { now }) =>
 /** "The last Thursday of the month"; once it has passed, that of the next month. */
 const byPlace: Meaning = ({ place, weekday, next, month }, { now }) => {
   const nth = PLACES_IN_MONTH[place!]!;
-  const named = month ? positionIn(MONTHS, month) : now.getMonth() + (next ? 1 : 0);
+  const named = month ? monthOf(month) : now.getMonth() + (next ? 1 : 0);
   const inMonth = (at: number): Date => {
     // From the first day of the month, or from the last week's.
     const from =
       nth > 0 ? new Date(now.getFullYear(), at, 7 * nth - 6) : new Date(now.getFullYear(), at + 1, -6);
-    return dayFrom(from, (positionIn(WEEKDAYS, weekday) - from.getDay() + 7) % 7);
+    return dayFrom(from, (weekdayOf(weekday) - from.getDay() + 7) % 7);
   };
   const date = inMonth(named);
   return exactly(date < dayFrom(now, 0) ? inMonth(named + (month ? 12 : 1)) : date);
@@ -158,7 +169,7 @@ const byPlace: Meaning = ({ place, weekday, next, month }, { now }) => {
 const byEnd: Meaning = ({ month, year }, { now }) => {
   if (year) return exactly(new Date(now.getFullYear(), 11, 31));
   const end = (ahead: number) =>
-    new Date(now.getFullYear() + ahead, (month ? positionIn(MONTHS, month) : now.getMonth()) + 1, 0);
+    new Date(now.getFullYear() + ahead, (month ? monthOf(month) : now.getMonth()) + 1, 0);
   return exactly(end(Number(end(0) < dayFrom(now, 0))));
 };
 
@@ -186,7 +197,7 @@ const byNumberAlone: Meaning = (found, options) => {
 /** "Martes 15" is a date when the 15th is a Tuesday; otherwise the number means something else. */
 const byWeekdayAndNumber: Meaning = (found, options) => {
   const day = byNumber(found, options);
-  return day?.date.getDay() === positionIn(WEEKDAYS, found.weekday) ? day : null;
+  return day?.date.getDay() === weekdayOf(found.weekday) ? day : null;
 };
 
 /** "Movie Sunday 7" is at seven; "Sunday 7 at 3pm" and "Sunday 7th" name the date, however far ahead. */
@@ -207,7 +218,7 @@ const byFeast: Meaning = ({ feast }, { now, isPast }) => {
   return daysBetween(dayKey(last), dayKey(now)) <= LATELY ? exactly(last) : null;
 };
 
-const DAYS_OF = { day: 1, week: 7, fortnight: 14 };
+export const DAYS_OF = { day: 1, week: 7, fortnight: 14 };
 
 const byCount: Meaning = ({ count, unit, ago }, { now }) => {
   const many = (Number(count) || NUMBERS_SAID[count!] || 1) * (ago ? -1 : 1);
@@ -220,7 +231,7 @@ const byCount: Meaning = ({ count, unit, ago }, { now }) => {
 const byWord: Meaning = ({ word, called }, { now }) => {
   const ahead = DATE_WORDS.es.days[word!] ?? DATE_WORDS.en.days[word!]!;
   const isCalled = called && ahead > 0;
-  return counted(dayFrom(now, isCalled ? (positionIn(WEEKDAYS, called) - now.getDay() + 7) % 7 : ahead));
+  return counted(dayFrom(now, isCalled ? (weekdayOf(called) - now.getDay() + 7) % 7 : ahead));
 };
 
 // How such phrases look. The first rule that finds one decides, so the more exact ones come first.
@@ -245,15 +256,14 @@ export const IN_WORDS = {
 const ORDINAL = '(?:st|nd|rd|th|º|°)?';
 /** "Menú del día 13,50" names a price, "3 veces al día 7 días" how long. */
 const NUMBER = `(?<day>\\d{1,2})${ORDINAL}(?![.,]\\d| (?:dias|semanas?|meses|horas?|veces|days|weeks?|months|hours?|times)(?![a-z]))`;
-const ANY_MONTH = anyOf(MONTHS.flat());
 /** Between the first day of several and the last one: "del 3 al 5 de mayo", "entre el 18 y el 22". */
 const TO =
   '(?:\\s?[-–]\\s?| (?:al?|hasta|to|until|till?|(?<=(?:entre|between) [^.,;]*)(?:y|and)) (?:(?:el|the) )?)';
 const LAST_DAY = `(?<lastDay>\\d{1,2})${ORDINAL}`;
 /** Points part a date only where its year is named: "5.6.26", but "17.30". */
 const PARTS = '(?:[/-]|\\.(?=\\d{1,2}\\.(?:20)?[2-4]\\d(?![.\\d])))';
-/** But not "1/2 kg" or "páginas 10-12". */
-const NUMBERS = `(?<!(?<![a-z])(?:p[aá]g(?:ina)?s?|pages?|pp)\\.? )(?<first>\\d{1,2})${PARTS}(?<second>\\d{1,2})(?:(?:[/-]|(?<=\\.\\d{1,2})\\.)(?<year>\\d{4}|\\d{2}))?(?! ?(?:${MEASURES})(?![a-z]))`;
+/** But not "1/2 kg", "páginas 10-12" or a blood pressure. */
+const NUMBERS = `(?<!(?<![a-z])(?:pag(?:ina)?s?\\.?|pages?|pp\\.?|tension(?: a)?) )(?<first>\\d{1,2})${PARTS}(?<second>\\d{1,2})(?:(?:[/-]|(?<=\\.\\d{1,2})\\.)(?<year>\\d{4}|\\d{2}))?(?! ?(?:${MEASURES})(?![a-z]))`;
 const YEAR = '(?:,? (?:del? )?(?<year>(?:19|20)\\d{2}))?';
 const OF_MONTH = {
   es: '(?: de(?:l| este) mes(?! que| proximo)|(?<nextMonth> del (?:proximo mes|mes que viene)))?',
@@ -266,6 +276,8 @@ const NOT_THE_SEA =
 const monthIn = (grammar: Grammar) => `(?<month>${anyOf(DATE_WORDS[grammar].months.flat())})`;
 
 const SENTENCE_ENDS = '(?=\\s*(?:$|[.;!?](?:\\s|$)))';
+/** "De 16 a 18" */
+const HOURS = ' de (?:las )?\\d[\\d:.]* a ';
 /** "Quimio el 20, descansar hasta el 24" is on the 20th. */
 const CLAUSE_ENDS = '(?=\\s*(?:$|[.;!?](?:\\s|$)|, (?!el )[a-z]))';
 
@@ -278,7 +290,6 @@ const SHAPES = {
       // "Junio 19", as it is written beside English
       `(?<month>${anyOf(DATE_WORDS.es.months.flat().filter((name) => name.length > 3))}) ${NUMBER}(?!:)`,
     ],
-    byNumbers: inNumbers(() => true),
     numbered: `(?:para )?(?:el )?dia (?:${NUMBER}|(?<words>${IN_WORDS.es}|primero))${OF_MONTH.es}`,
     numberAlone: `el (?:${NUMBER}|(?<words>${IN_WORDS.es}))(?:${OF_MONTH.es}| de)?`,
     // "Vivo en el 4" names a floor.
@@ -297,8 +308,6 @@ const SHAPES = {
       // "We may first call" is no date.
       `(?!may )${monthIn('en')} (?:the )?(?<day>${IN_WORDS.en})${YEAR}`,
     ],
-    // In Britain the day comes first, as it does nearly everywhere but in the United States.
-    byNumbers: inNumbers(() => (deviceRegion() ?? 'US') !== 'US'),
     numbered: `(?:on|by) the (?:(?<day>\\d{1,2})(?:st|nd|rd|th)|(?<words>${IN_WORDS.en})${SENTENCE_ENDS})${OF_MONTH.en}`,
     // "The 2 doors" doesn't name a day.
     // Nor does "18th birthday", but "concert 27th" does.
@@ -310,11 +319,10 @@ const SHAPES = {
   },
 };
 
-const anyWeekday = anyOf(WEEKDAYS.flat().filter((name) => !OTHER_WORDS.includes(name)));
 /** A week after a day that is named; but "hoy en 15 minutos" tells how long. */
 const A_WEEK_ON = {
   es: `${LEAD.es}(?:(?<weekday>${anyOf(DATE_WORDS.es.weekdays)})|(?<word>hoy|manana)) en (?:ocho|8|(?<fortnight>quince|15))(?: dias)?(?! (?:de|h|horas?|minutos?|semanas?|meses|${MEASURES})(?![a-z])|[:.]?\\d)`,
-  en: `(?<!(?:next|this|last|each|every|per|times|twice) (?:a )?)(?:a )?(?:week|(?<fortnight>fortnight)) (?:on |from )?(?:(?<weekday>${anyWeekday})|(?<word>today|tomorrow))|(?:on )?(?<before>${anyWeekday}) week`,
+  en: `(?<!(?:next|this|last|each|every|per|times|twice) (?:a )?)(?:a )?(?:week|(?<fortnight>fortnight)) (?:on |from )?(?:(?<weekday>${A_WEEKDAY})|(?<word>today|tomorrow))|(?:on )?(?<before>${A_WEEKDAY}) week`,
 };
 /** "Este finde", "next weekend"; but "weekend trips" are no day. */
 const WEEKEND =
@@ -336,12 +344,13 @@ const OF_EACH_MONTH = '(?:de|del|of) (?:cada|todos los|every|each) (?:mes(?:es)?
 
 function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
   const words = DATE_WORDS[grammar];
-  const { dates, byNumbers, numbered, numberAlone, numberLast, counts } = SHAPES[grammar];
+  const { dates, numbered, numberAlone, numberLast, counts } = SHAPES[grammar];
   const lead = LEAD[grammar];
   const short = words.shortWeekdays.flat();
   const weekday = `(?<weekday>${anyOf([...words.weekdays, ...short.filter((name) => !OTHER_WORDS.includes(name))])})`;
   // Beside its date also "vie" and "sat" are sure to be days.
   const anyDay = `(?<weekday>${anyOf([...words.weekdays, ...short])})`;
+  const oddDay = `${NOT_THE_SEA}${lead}(?<weekday>${anyOf(short.filter((name) => OTHER_WORDS.includes(name)))})`;
   const length = `(?<count>\\d{1,3}|una?|an?|${anyOf(Object.keys(NUMBERS_SAID))}) (?<unit>${anyOf(Object.keys(words.units))})`;
   const place = `(?:(?:el|the|on the) )?(?<place>${anyOf(Object.keys(PLACES_IN_MONTH))}) ${weekday}`;
   return {
@@ -354,9 +363,7 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
         byEnd,
       ),
       rule(A_WEEK_ON[grammar], aWeekOn),
-      rule(WEEKEND, byWeekend),
       ...dates.map((date) => rule(`${lead}(?:${anyDay},? (?:${lead})?)?${date}`, byDate)),
-      rule(`${lead}${anyDay},? ${NUMBERS}`, byNumbers),
       rule(
         `${lead}${anyDay},? (?:(?:el|dia|the) ){0,2}${NUMBER}`,
         grammar === 'en' ? byWeekdayAndHour : byWeekdayAndNumber,
@@ -369,13 +376,12 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       // "Study for Thursday's exam": the title stays whole.
       ...(grammar === 'en' ? [rule(`${weekday}['’]s(?= [a-z])`, byWeekday, true)] : []),
       rule(`${lead}${EVERY[grammar]}${weekday}s?(?!['’]s)${AFTER_WEEKDAY[grammar]}`, byWeekday),
-      rule(`${lead}${NUMBERS}`, byNumbers),
       rule(numbered, byNumber),
       ...(grammar === 'es'
         ? [
-            // "El 31 gasté 20 € en pan", "el 15 dentista"
+            // "El 31 gasté 20 € en pan", "el 15 dentista", "examen el 23 de 16 a 18", but not "el 14 y 15"
             rule(
-              `(?<!(?<![a-z])(?:en|con|por|de|y) )el ${NUMBER}(?=,? (?!(?:por|del?|a) )[a-z]+(?<!s)(?![a-z]))`,
+              `(?<!(?<![a-z])(?:en|con|por|de|y) )el ${NUMBER}(?=,? (?!(?:por|del?|a|y(?= \\d)) )[a-z]+(?<!s)(?![a-z])|${HOURS})`,
               byNumber,
             ),
             // "Gasté 60 € el 24 en regalos"
@@ -388,42 +394,43 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       rule(`${numberLast}${CLAUSE_ENDS}`, byNumberAlone),
       // "Breakfast sat 9", "barbacoa sab", but not "we sat there"
       rule(
-        `${NOT_THE_SEA}${lead}(?<weekday>${anyOf(short.filter((name) => OTHER_WORDS.includes(name)))})(?= \\d{1,2}(?:[.:]\\d{2})?(?:\\s*$|\\s?[ap]m(?![a-z])| [a-z]+(?<!s)(?![a-z]))|\\s*$)`,
+        `${oddDay}(?= \\d{1,2}(?:[.:]\\d{2})?(?:\\s*$|\\s?[ap]m(?![a-z])| [a-z]+(?<!s)(?![a-z]))|\\s*$)`,
         byWeekday,
       ),
     ],
-    terse: [
-      rule(
-        `${NOT_THE_SEA}${lead}(?<weekday>${anyOf(short.filter((name) => OTHER_WORDS.includes(name)))})`,
-        byWeekday,
-      ),
-      rule(numberAlone, byNumber),
-    ],
+    terse: [rule(oddDay, byWeekday), rule(numberAlone, byNumber)],
   };
 }
 
-/** It stays in the title. "Regalos para Nochebuena" are bought before, and "en Navidad" may be any day of those weeks. */
-const FEAST = rule(
-  `(?<!(?:para|for|regalos? de|adornos de|compras? de|loteria de|decoracion de|menu de|before|antes de) )(?<feast>${anyOf(Object.keys(FEASTS).filter((name) => name !== 'navidad'))}|(?<=(?:(?:dia|comida|almuerzo) de|(?:comida|comer|comemos) en) )navidad)(?! (?:presents?|gifts?|decorations?|shopping|costumes?|sales?))`,
-  byFeast,
-  true,
-);
-
 const EITHER_LEAD = `(?:${LEAD.es}|${LEAD.en})`;
-/** An event has one day, its first. The others stay in its title: "vacaciones del 6 al 17 de julio". */
-const SPANS = [
-  `${EITHER_LEAD}${NUMBER}(?: (?:de |of )?(?<month>${ANY_MONTH}))?${TO}${LAST_DAY} (?:de |of )?(?<lastMonth>${ANY_MONTH})${YEAR}`,
-  `${EITHER_LEAD}(?<!\\d (?:de |of )?)(?<month>${ANY_MONTH}) ${NUMBER}${TO}(?:(?<lastMonth>${ANY_MONTH}) )?${LAST_DAY}${YEAR}`,
-  // "Vacaciones del 18 al 22", but not "ejercicios del 1 al 5"
-  `(?<!${NUMBERED}(?:es|s)? )del ${NUMBER} al ${LAST_DAY}${SENTENCE_ENDS}`,
-].map((source) => rule(source, bySpan, true));
+/** What both languages say in the same way, and more exactly than what is read next. */
+const FIRST = [
+  // An event has one day, its first. The others stay in its title: "vacaciones del 6 al 17 de julio".
+  ...[
+    `${EITHER_LEAD}${NUMBER}(?: (?:de |of )?(?<month>${A_MONTH}))?${TO}${LAST_DAY} (?:de |of )?(?<lastMonth>${A_MONTH})${YEAR}`,
+    `${EITHER_LEAD}(?<!\\d (?:de |of )?)(?<month>${A_MONTH}) ${NUMBER}${TO}(?:(?<lastMonth>${A_MONTH}) )?${LAST_DAY}${YEAR}`,
+    // "Vacaciones del 18 al 22", but not "ejercicios del 1 al 5"
+    `(?<!${NUMBERED}(?:es|s)? )del ${NUMBER} al ${LAST_DAY}(?:${SENTENCE_ENDS}|(?=${HOURS}))`,
+  ].map((source) => rule(source, bySpan, true)),
+  rule(WEEKEND, byWeekend),
+  rule(`${EITHER_LEAD}${A_WEEKDAY},? ${NUMBERS}`, byNumbers),
+];
+const LAST = [
+  rule(`${EITHER_LEAD}${NUMBERS}`, byNumbers),
+  // It stays in the title. "Regalos para Nochebuena" are bought before, and "en Navidad" may be any day of those weeks.
+  rule(
+    `(?<!(?:para|for|regalos? de|adornos de|compras? de|loteria de|decoracion de|menu de|before|antes de) )(?<feast>${anyOf(Object.keys(FEASTS).filter((name) => name !== 'navidad'))}|(?<=(?:(?:dia|comida|almuerzo) de|(?:comida|comer|comemos) en) )navidad)(?! (?:presents?|gifts?|decorations?|shopping|costumes?|sales?))`,
+    byFeast,
+    true,
+  ),
+];
 
 const WEEK_NAMES = anyOf([DATE_WORDS.es, DATE_WORDS.en].flatMap(({ weeks }) => Object.keys(weeks)));
 const WEEKS = [
   `(?:(?:de|en|of) )?(?:la )?(?<week>${WEEK_NAMES})`,
-  `(?:en )?(?:la )?semana del ${NUMBER}(?: de (?<month>${ANY_MONTH}))?`,
-  `(?:the )?week (?:of|beginning|commencing) (?:the )?${NUMBER}(?: (?:of )?(?<month>${ANY_MONTH}))?`,
-  `(?:the )?week (?:of|beginning|commencing) (?<month>${ANY_MONTH}) ${NUMBER}`,
+  `(?:en )?(?:la )?semana del ${NUMBER}(?: de (?<month>${A_MONTH}))?`,
+  `(?:the )?week (?:of|beginning|commencing) (?:the )?${NUMBER}(?: (?:of )?(?<month>${A_MONTH}))?`,
+  `(?:the )?week (?:of|beginning|commencing) (?<month>${A_MONTH}) ${NUMBER}`,
 ].map((source) => rule(source, byWeek, true));
 
 const RULES = { es: rulesOf('es'), en: rulesOf('en') };
@@ -483,9 +490,9 @@ function readAnyDay(text: PhraseReader, options: DayOptions): SaidDay | null {
 }
 
 const rulesFor = ({ grammars, isTerse }: DayOptions): DayRule[] => [
-  ...SPANS,
+  ...FIRST,
   ...grammars.flatMap((grammar) => RULES[grammar].rules),
-  FEAST,
+  ...LAST,
   ...(isTerse ? grammars.flatMap((grammar) => RULES[grammar].terse) : []),
 ];
 
@@ -506,9 +513,9 @@ const TOO_LATE = /^(?:vencen? |due )?(?:antes|before)\s(?!de ayer)/;
 /** "Boiler broken since Monday", "cojea desde el sábado": days on which nothing will happen. */
 export const SINCE = phrase(
   [
-    `(?:since|desde) (?:(?:el|este|last|the) )?(?:${anyWeekday}|ayer|anoche|yesterday)(?! (?:a|al|hasta) )`,
+    `(?:since|desde) (?:(?:el|este|last|the) )?(?:${A_WEEKDAY}|ayer|anoche|yesterday)(?! (?:a|al|hasta) )`,
     '(?:since|desde) (?:this morning|last night|last week|esta (?:manana|tarde|noche)|la semana pasada)',
-    `since (?:the )?(?:\\d{1,2}(?:st|nd|rd|th)?(?: (?:of )?${ANY_MONTH})?|${ANY_MONTH} \\d{1,2})`,
+    `since (?:the )?(?:\\d{1,2}(?:st|nd|rd|th)?(?: (?:of )?${A_MONTH})?|${A_MONTH} \\d{1,2})`,
   ].join('|'),
 );
 
