@@ -1,7 +1,7 @@
 import { HOUR } from '#/core/days';
 import { fold } from '#/core/text';
 import { isMedicine } from '#/data/health/medicines';
-import { atHour } from './dayReading';
+import { A_WEEKDAY, atHour } from './dayReading';
 import { phrase } from './phrases';
 
 /**
@@ -17,6 +17,8 @@ export type UsualHours = {
   isAlsoAtNight?: boolean;
   /** When it begins where no hour is named: "drinks on Friday". */
   start?: number;
+  /** How many hours it takes where nothing else is said. */
+  lasts?: number;
 };
 
 export const DINNER = phrase('cenas?|cen(?:ar|o|amos|aremos|an|ais)|dinner|supper');
@@ -33,19 +35,11 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   [DINNER, { from: 12, last: 23, start: 21 }],
   line(
     'almuerzo|almorzar|(?<!pack (?:the |kids )?)lunch(?! ?box)|brunch|comida (?:con|en casa|familiar|de empresa|de trabajo)',
-    {
-      from: 10,
-      last: 20,
-      start: 13,
-    },
+    { from: 10, last: 20, start: 13 },
   ),
   line(
     '(?<!(?:comprar|buy|hacer) )(?:tapas|tapeo|picoteo|pizzas?|sushi|hamburguesas?|burgers?|takeaway|takeout)',
-    {
-      from: 12,
-      last: 23,
-      start: 21,
-    },
+    { from: 12, last: 23, start: 21 },
   ),
   line('restaurante?|mesa (?:para|de)|table for', { from: 12, last: 23, start: 20 }),
   line('merienda|merendar|tomar once|once donde|afternoon tea', { from: 12, last: 23, start: 17 }),
@@ -108,8 +102,12 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
     { from: 8, last: 19 },
   ),
 
-  line('(?:turno|guardia) (?:de )?noche|night shift', { from: 18, last: 30, start: 22 }),
-  line('turno (?:de )?tarde|(?:afternoon|evening|late) shift', { from: 12, last: 23, start: 15 }),
+  // "Noches viernes y sábado", but not "noches de chicas"
+  line(
+    `(?:turno|guardia|trabajo) (?:de )?noche|night shift|(?<=^\\s*)(?:noches|nights)(?=\\s*$|\\s{2}| (?:(?:el|del?|on) )?(?:\\d|${A_WEEKDAY}))`,
+    { from: 18, last: 30, start: 22, lasts: 8 },
+  ),
+  line('turno (?:de )?tarde|(?:afternoon|evening|late) shift', { from: 12, last: 23, start: 15, lasts: 7 }),
   // "Turno con Ana" is an appointment.
   line(
     [
@@ -146,6 +144,9 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
     ].join('|'),
     { from: 8, last: 24 },
   ),
+
+  // Of nothing else than "remind me tomorrow at 7:30"
+  line('recuerdame|avisame|remind me', { from: 7, last: 24 }),
 ];
 
 /** What isn't listed. */
