@@ -2,7 +2,17 @@ import { addDays, addMonths, type DayKey, dayKey } from '#/core/days';
 import { DATE_WORDS, NUMBERS_SAID, type PartOfDay } from '#/data/agenda/dateWords';
 import { isMedicine } from '#/data/health/medicines';
 import { isDone } from './alreadyDone';
-import { type DayOptions, dayNumber, IN_WORDS, readDayBehind, readWeek } from './dayReading';
+import {
+  A_WEEKDAY,
+  DAYS_OF,
+  type DayOptions,
+  dayNumber,
+  IN_WORDS,
+  monthOf,
+  readDayBehind,
+  readWeek,
+  weekdayOf,
+} from './dayReading';
 import { daysOf } from './naturalDate';
 import { anyOf, type Found, type PhraseReader, phrase, readPhrases } from './phrases';
 import type { Frequency, RecurrenceRule } from './record';
@@ -17,8 +27,7 @@ export type SaidSeries = {
   month?: number;
   /** The day of the month: "el 5 de cada mes". */
   day?: number;
-  /** "Feria viernes y sábado": each of the days is meant once; "el lunes y el martes" begins on Monday. */
-  isOnce?: boolean;
+  /** "Feria viernes y sábado": each of the days is meant once, from this one on. */
   firstDay?: number;
   /** "Hoy y mañana": how many days from today the last one is. */
   lastAhead?: number;
@@ -28,17 +37,10 @@ export type SaidSeries = {
 
 const { es, en } = DATE_WORDS;
 const UNTIL = 'hasta|until|till?|through|thru';
-const NAMES = [0, 1, 2, 3, 4, 5, 6].map((day) => ({
-  full: [es.weekdays[day]!, en.weekdays[day]!],
-  short: [...es.shortWeekdays[day]!, ...en.shortWeekdays[day]!],
-}));
-const FULL = anyOf(NAMES.flatMap(({ full }) => full));
 /** "Mar" and "sun" are words of their own; among other weekdays they aren't. */
-const ANY = anyOf(NAMES.flatMap(({ full, short }) => [...full, ...short]));
-const ANY_DAY = new RegExp(`(?<![a-z])${ANY}(?=s?(?![a-z]))`, 'g');
-
-const weekdayOf = (name: string): number =>
-  NAMES.findIndex(({ full, short }) => full.includes(name) || short.includes(name));
+const ANY_DAY = new RegExp(`(?<![a-z])${A_WEEKDAY}(?=s?(?![a-z]))`, 'g');
+const NAMES = [...es.weekdays, ...en.weekdays];
+const FULL = anyOf(NAMES);
 
 const from = (first: number, last: number): number[] =>
   Array.from({ length: ((last - first + 7) % 7) + 1 }, (_, at) => (first + at) % 7);
@@ -102,21 +104,21 @@ const COUNTED_DAY = anyOf(Object.keys(COUNTED));
 
 /** On which days of the week something takes place. The first of these ways that is found counts. */
 const ON_WEEKDAYS: readonly Way[] = [
-  // "Todos los días de lunes a viernes", "Mon-Thu". Work is from Monday to Friday each week, a fair from Thursday to
-  // Sunday takes place once.
+  // "Todos los días de lunes a viernes", "Mon-Thu": most of the week without its Saturday is a timetable. A fair from
+  // Thursday to Sunday takes place once.
   way(
-    `${NOT_MOVED}(?:(?<all>todos los dias|cada dia|every day|each day),? )?(?:(?:de|del|from) )?(?<first>${ANY})(?:\\s?[-–]\\s?| (?:al?|to|thru|through|hasta) )(?<last>${ANY})`,
+    `${NOT_MOVED}(?:(?<all>todos los dias|cada dia|every day|each day),? )?(?:(?:de|del|from) )?(?<first>${A_WEEKDAY})(?:\\s?[-–]\\s?| (?:al?|to|thru|through|hasta) )(?<last>${A_WEEKDAY})`,
     ({ all, first, last }, { isInWeek }) => {
       const days = from(weekdayOf(first!), weekdayOf(last!));
-      const isWork = String(days) === String(MONDAY_TO_FRIDAY);
-      return { ...weekly(days), isOnce: isInWeek || (!all && !isWork) };
+      const isTimetable = all || (days.length >= 4 && !days.includes(6));
+      return { ...weekly(days), ...((isInWeek || !isTimetable) && { firstDay: days[0] }) };
     },
   ),
   // "Mañana y el viernes", "hoy, mañana y pasado"; but not "hoy cine y mañana comprar pan".
   way(
-    `(?<!(?:la|de|esta|cada) )(?<days>${COUNTED_DAY}(?:, ${COUNTED_DAY})*(?: y | and | & )(?:(?:el|on) )?(?:${COUNTED_DAY}(?: manana)?|${ANY}))(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|con|with|de|from|por la|in the) ))`,
+    `(?<!(?:la|de|esta|cada) )(?<days>${COUNTED_DAY}(?:, ${COUNTED_DAY})*(?: y | and | & )(?:(?:el|on) )?(?:${COUNTED_DAY}(?: manana)?|${A_WEEKDAY}))(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|con|with|de|from|por la|in the) ))`,
     ({ days }, { today }) => {
-      const names = days!.match(new RegExp(`${COUNTED_DAY}(?: manana)?|${ANY}`, 'g'))!;
+      const names = days!.match(new RegExp(`${COUNTED_DAY}(?: manana)?|${A_WEEKDAY}`, 'g'))!;
       const ahead = names.map(
         (name) => COUNTED[name.split(' ')[0]!] ?? ((weekdayOf(name) - today + 6) % 7) + 1,
       );
@@ -127,7 +129,7 @@ const ON_WEEKDAYS: readonly Way[] = [
   way('(?<!\\d )[lmxjvsd](?:(?:\\s?[-–/]\\s?|, ?| y )[lmxjvsd])+|[lmxjv](?: [lmxjvsd]){2,}', byInitials),
   // "Los lunes y miércoles", "gym mon wed fri", "Tues/Thurs"
   way(
-    `(?:(?<every>${EVERY}) |(?:el|on) )?(?<days>${ANY}s?(?:${BETWEEN}(?:(?:los|el|on) )?${ANY}s?)+)`,
+    `(?:(?<every>${EVERY}) |(?:el|on) )?(?<days>${A_WEEKDAY}s?(?:${BETWEEN}(?:(?:los|el|on) )?${A_WEEKDAY}s?)+)`,
     ({ every, days, said }, { isInWeek }) => {
       const names = days!.match(ANY_DAY)!.map(weekdayOf);
       const isPlural = /(?<!\p{L})los\s/u.test(days!) || PLURAL.test(days!);
@@ -135,24 +137,25 @@ const ON_WEEKDAYS: readonly Way[] = [
       // "Cine viernes y sábado" is once. Days that don't follow each other are a timetable: "fútbol martes y jueves".
       const isRun = names.every((day, at) => !at || day === (names[at - 1]! + 1) % 7);
       const isOnce = !every && !isPlural && (isNamed || isInWeek || isRun);
-      return { ...weekly(names), isOnce, ...(isOnce && isNamed && { firstDay: names[0] }) };
+      return { ...weekly(names), ...(isOnce && { firstDay: names[0] }) };
     },
   ),
   // "Todos los jueves", "Thursdays", "every other Monday"; but "la cena de los jueves" is what it is called.
-  way(`${EVERY} ${NTH}(?<day>${ANY})s?`, ({ other, day }) => weekly([weekdayOf(day!)], other ? 2 : 1)),
-  way(`un (?<day>${ANY}) si(?:,? y)? otro no|(?<plural>${FULL})s? alternos?`, ({ day, plural }) =>
+  way(`${EVERY} ${NTH}(?<day>${A_WEEKDAY})s?`, ({ other, day }) => weekly([weekdayOf(day!)], other ? 2 : 1)),
+  way(`un (?<day>${A_WEEKDAY}) si(?:,? y)? otro no|(?<plural>${FULL})s? alternos?`, ({ day, plural }) =>
     weekly([weekdayOf((day ?? plural)!)], 2),
   ),
   way(`(?<alternate>alternate )?(?:(?<!de )on )?(?<!de )(?<day>${FULL})(?<=[^s])s`, ({ alternate, day }) =>
     weekly([weekdayOf(day!)], alternate ? 2 : 1),
   ),
   // "Swimming lesson Sat at 10 for 8 weeks", but not "no swimming until Monday"
-  way(`(?<!(?:${UNTIL}) (?:(?:el|the|next) )?)(?:(?:el|on) )?(?<day>${ANY})`, ({ day }, { isEnding }) =>
-    isEnding ? weekly([weekdayOf(day!)]) : null,
+  way(
+    `(?<!(?:${UNTIL}) (?:(?:el|the|next) )?)(?:(?:el|on) )?(?<day>${A_WEEKDAY})`,
+    ({ day }, { isEnding }) => (isEnding ? weekly([weekdayOf(day!)]) : null),
   ),
 ];
 /** The plural of a weekday; "lunes" has none of its own. */
-const PLURAL = phrase(`${anyOf(NAMES.flatMap(({ full }) => full).filter((name) => !name.endsWith('s')))}s`);
+const PLURAL = phrase(`${anyOf(NAMES.filter((name) => !name.endsWith('s')))}s`);
 
 const unit = (freq: Frequency, interval = 1): SaidSeries => ({ freq, interval });
 
@@ -219,7 +222,7 @@ const OFTEN = [
  * What may follow. "Lo que gastas cada mes en luz" doesn't say when something takes place: that stands at the end of a
  * sentence, or beside a day or an hour.
  */
-const ENDS = `(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|@|el|on|los|de (?=\\d)|from|desde|hasta|until|till?|durante|por la|for|in the|(?:en|in) ${MONTH}|starting|empezando|a partir|${ANY})(?![a-z]))|\\s{3})`;
+const ENDS = `(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|@|el|on|los|de (?=\\d)|from|desde|hasta|until|till?|durante|por la|for|in the|(?:en|in) ${MONTH}|starting|empezando|a partir|${A_WEEKDAY})(?![a-z]))|\\s{3})`;
 /** "Revisar las facturas de todos los meses" */
 const NOT_OF = '(?<!(?:de|of|por|per|lo|which|what|twice|times|veces) )';
 
@@ -273,7 +276,7 @@ const ENDING = phrase(
 
 /** "Todos los días menos el domingo", "weekdays except Friday", "every day but weekends" */
 const EXCEPT = phrase(
-  `(?:menos|excepto|salvo|except(?: for)?|but(?: not)?|apart from) (?:(?:los|el|on|at|the|en) )*(?:(?<weekend>fin(?:es)? de semana|findes?|weekends?)|(?<not>${FULL}s?(?:${BETWEEN}(?:(?:los|el|on) )?${ANY}s?)*))`,
+  `(?:menos|excepto|salvo|except(?: for)?|but(?: not)?|apart from) (?:(?:los|el|on|at|the|en) )*(?:(?<weekend>fin(?:es)? de semana|findes?|weekends?)|(?<not>${FULL}s?(?:${BETWEEN}(?:(?:los|el|on) )?${A_WEEKDAY}s?)*))`,
 );
 
 /** How often a text says that something takes place; null where it says nothing of the kind. */
@@ -320,7 +323,7 @@ function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
     if (!days) continue;
     // "Cada dos semanas los viernes"
     const often = text.take(OFTEN_ANYWHERE, readOften);
-    return often?.freq === 'weekly' ? { ...days, interval: often.interval, isOnce: false } : days;
+    return often?.freq === 'weekly' ? { ...days, interval: often.interval, firstDay: undefined } : days;
   }
   if (text.take(LAST_OF_MONTH, () => true)) return { ...unit('monthly'), day: 31 };
   const day = text.take(DAY_OF_MONTH, ({ each, day = each }) => dayNumber(day));
@@ -330,7 +333,7 @@ function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
     text.take(DAILY, () => unit('daily')) ??
     text.take(OFTEN_AT_END, readOften) ??
     text.take(OFTEN_FIRST, readOften);
-  const month = often?.freq === 'yearly' ? text.take(IN_MONTH, monthOf) : null;
+  const month = often?.freq === 'yearly' ? text.take(IN_MONTH, ({ month }) => monthOf(month)) : null;
   return often && { ...often, ...(month !== null && { month }) };
 }
 
@@ -348,14 +351,9 @@ const TIMES = phrase(
 );
 const UNTIL_MONTH = phrase(`(?:${UNTIL}) (?<month>${MONTH})`);
 const IN_MONTH = phrase(`(?:en|in) (?<month>${MONTH})`);
-const monthOf = ({ month }: Found): number | null =>
-  [es, en].map(({ months }) => months.findIndex((names) => names.includes(month!))).find((at) => at >= 0) ??
-  null;
 
 /** The end of a series that began on a day. */
 type End = (first: DayKey) => Pick<RecurrenceRule, 'until' | 'count'>;
-
-const DAYS = { day: 1, week: 7, fortnight: 14 };
 
 /** When a series ends: "hasta el 30 de junio", "durante 8 semanas", "10 sesiones". Of a medicine "7 días" is enough. */
 export function readEnd(text: PhraseReader, options: DayOptions, isCourse = false): End | null {
@@ -364,7 +362,7 @@ export function readEnd(text: PhraseReader, options: DayOptions, isCourse = fals
   const weekday = (ahead: number) => ahead || 7;
   const last = readDayBehind(UNTIL, text, { ...options, weekday, isTerse: true });
   if (last) return () => untilDay(dayKey(last.date));
-  const month = text.take(UNTIL_MONTH, monthOf);
+  const month = text.take(UNTIL_MONTH, ({ month }) => monthOf(month));
   if (month !== null) {
     const { now } = options;
     const year = now.getFullYear() + Number(month < now.getMonth());
@@ -378,7 +376,7 @@ export function readEnd(text: PhraseReader, options: DayOptions, isCourse = fals
   if (lasting) {
     const { many, unit } = lasting;
     return (first) =>
-      untilDay(addDays(unit === 'month' ? addMonths(first, many) : addDays(first, many * DAYS[unit]), -1));
+      untilDay(addDays(unit === 'month' ? addMonths(first, many) : addDays(first, many * DAYS_OF[unit]), -1));
   }
   const count = text.take(TIMES, ({ count }) => Number(count));
   return count ? () => ({ count }) : null;

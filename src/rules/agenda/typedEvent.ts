@@ -3,7 +3,7 @@ import { fold } from '#/core/text';
 import { HOUR_OF_PART, NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { doneBefore, lastSuch } from './alreadyDone';
 import { asItHolds } from './changedDay';
-import { atHour, FAST_BEGINS, numbered, readDay, readWeek } from './dayReading';
+import { A_WEEKDAY, atHour, FAST_BEGINS, numbered, readDay, readWeek } from './dayReading';
 import { type DateParseResult, daysOf, parseNaturalDateTime, readMoment } from './naturalDate';
 import { anyOf, type PhraseReader, phrase, readPhrases } from './phrases';
 import { DEFAULT_TIME, localText, type RecurrenceRule } from './record';
@@ -25,7 +25,7 @@ export type TypedEvent = {
   date: string;
   /** The line names a day, or a part of it, and no hour. */
   placedBy?: 'app';
-  /** The line says when it ends. */
+  /** The line says when it ends, or it is a shift. */
   durationMin?: number;
   /** The line says on which days it comes again. */
   recur?: RecurrenceRule;
@@ -33,7 +33,7 @@ export type TypedEvent = {
 
 /** "Remind me to call the bank" is called "call the bank". */
 const ASKED =
-  /^\s*(?:remind me (?:to|about|that)|don['’]?t forget(?: to)?|recu[eé]rdame(?: que| de)?|recordarme|acu[eé]rdate de|no olvidar)\s+(?=\S)/i;
+  /^\s*(?:remind me (?:to|about|that)|don['’]?t forget(?: to)?|(?:recu[eé]rda|av[ií]sa)me(?: de)?(?: que)?|recordarme|acu[eé]rdate de|no olvidar)\s+(?=\S)/i;
 
 /** "Mañana tengo médico" is called "médico", "tomorrow is Ana's birthday" "Ana's birthday". */
 const HAVING =
@@ -48,9 +48,9 @@ function usualTime(line: string): string {
   return start ? `${start}:00` : DEFAULT_TIME;
 }
 
-/** "Lily's birthday", "cumple de Ana", "our anniversary"; but not "birthday party". */
+/** "Lily's birthday", "cumple de Ana y comprar regalo", "our anniversary"; but not "birthday party". */
 const EACH_YEAR =
-  /^(?:\S+(?: \S+)?['’]?s b(?:irth)?-?day|(?:el )?(?:cumple(?:años)?|santo) (?:del? )?(?:(?:la|mi|tu) )?\S+(?: \S+)?|(?:\S+ ){0,3}anniversary|(?:nuestro )?aniversario(?: de \S+(?: y \S+)?)?)$/i;
+  /^(?:\S+(?: \S+)?['’]?s b(?:irth)?-?day|(?:el )?(?:cumple(?:años)?|santo) (?:del? )?(?:(?:la|mi|tu) )?\S+(?: \S+)?|(?:\S+ ){0,3}anniversary|(?:nuestro )?aniversario(?: de \S+(?: y \S+)?)?)(?: (?:y|and) .+)?$/i;
 
 /** The first day of a month, this year's or the next one's. */
 function firstOf(month: number | undefined, now: Date): Date | null {
@@ -128,7 +128,7 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
       ...(said.lastAhead && !end && { until: `${dayKey(atHour(now, 24 * said.lastAhead))}T23:59` }),
       ...(named?.last
         ? { until: `${dayKey(named.last)}T23:59` }
-        : said.isOnce && !end && { count: byweekday!.length }),
+        : firstDay !== undefined && !end && { count: byweekday!.length }),
       ...end?.(dayKey(first)),
     },
   };
@@ -144,7 +144,7 @@ function fastFrom(line: string, { date, hasTime }: DateParseResult): Date | null
 }
 
 const BEFORE = phrase(
-  `(?<count>\\d{1,2}|una?|an?|${anyOf(Object.keys(NUMBERS_SAID))}) (?:(?<day>dias?|days?)|semanas?|weeks?) (?:antes del?|before)(?<named> (?:(?:el|the) )?(?:\\d+|(?:lun|mar|mie|jue|vie|sab|dom|mon|tue|wed|thu|fri|sat|sun)[a-z]*))?`,
+  `(?<count>\\d{1,2}|una?|an?|${anyOf(Object.keys(NUMBERS_SAID))}) (?:(?<day>dias?|days?)|semanas?|weeks?) (?:antes del?|before)(?<named> (?:(?:el|the) )?(?:\\d+|${A_WEEKDAY}))?`,
 );
 
 /** "Stop aspirin 7 days before surgery on May 29" is on the 22nd, unless that has passed. */
@@ -185,7 +185,7 @@ const endsCourse = (line: string, phrases: PhraseReader, now: Date): boolean =>
  * hour where that has passed.
  */
 export function readTypedEvent(typed: string, now: Date = new Date()): TypedEvent {
-  const line = asItHolds(typed.replace(ASKED, ''));
+  const line = asItHolds(typed);
   if (!line.trim()) return { title: '', date: '' };
   const leave = endOfLeave(line, now);
   if (leave) return leave;
