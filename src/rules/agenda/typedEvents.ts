@@ -1,22 +1,29 @@
-import { dayKey, mondayOf, parseDay } from '#/core/days';
-import { DATE_WORDS } from '#/data/agenda/dateWords';
+import { addDays, dayKey, mondayOf, parseDay } from '#/core/days';
+import { rememberFor, rememberText } from '#/core/remember';
+import { fold } from '#/core/text';
 import { asItHolds } from './changedDay';
-import { atHour, FAST_BEGINS, readWeek } from './dayReading';
+import { A_MONTH, A_WEEKDAY, atHour, FAST_BEGINS, readWeek } from './dayReading';
 import { isHourOpen } from './filed';
 import { daysOf, readMoment } from './naturalDate';
-import { anyOf, foldInPlace, phrase, readPhrases } from './phrases';
+import { foldInPlace, phrase, readPhrases } from './phrases';
 import { readSeries } from './seriesReading';
 import { BARE_SPAN } from './timeReading';
 import { readTypedEvent, type TypedEvent } from './typedEvent';
+import { usualHours } from './usualHours';
 
-/** Reads the first day and hour out of a text, or how often something takes place, to see what is left of it. */
-function readOut(text: string, now: Date) {
-  const phrases = readPhrases(text);
-  const isSeries = readSeries(phrases, now) !== null;
-  const { day, time } = readMoment(phrases, { now, weekday: (ahead) => ahead || 7 }, isSeries);
-  const isDayNamed = isSeries || day !== null || (time?.fromToday ?? null) !== null;
-  return { rest: phrases.rest(), isUntitled: phrases.title() === '', isDayNamed };
-}
+/**
+ * Reads the first day and hour out of a text, or how often something takes place, to see what is left of it. Every joint
+ * asks this of the same texts, so each is read once.
+ */
+const readOut = rememberFor((now: Date) =>
+  rememberText((text) => {
+    const phrases = readPhrases(text);
+    const isSeries = readSeries(phrases, now) !== null;
+    const { day, time } = readMoment(phrases, { now, weekday: (ahead) => ahead || 7 }, isSeries);
+    const isDayNamed = isSeries || day !== null || (time?.fromToday ?? null) !== null;
+    return { rest: phrases.rest(), isUntitled: phrases.title() === '', isDayNamed };
+  }),
+);
 
 const A_DATE = '\\d{1,2}(?:st|nd|rd|th)?';
 /** "El 12, 13 y 14", "the 12th and 13th", but not "a las 10 y el 17" */
@@ -43,6 +50,25 @@ function onEachDate(text: string, rest: string, now: Date): TypedEvent[] | null 
   return days.size === events.length && !days.has('') ? events : null;
 }
 
+const A_FEW_DAYS = phrase(`del (?<first>\\d{1,2}) al (?<last>\\d{1,2})(?: de ${A_MONTH})?`);
+/** "Turno de noche del 25 al 27 de 22 a 8": with its hours, it is on each day of up to a week. */
+function onEachDay(event: TypedEvent): TypedEvent[] {
+  const [day = '', hour] = event.date.split('T');
+  const phrases = readPhrases(event.title);
+  const days = phrases.take(A_FEW_DAYS, ({ first, last }) =>
+    Number(last) - Number(first) < 7 ? Number(last) - Number(day.slice(8)) + 1 : null,
+  );
+  if (!event.durationMin || event.recur || !days || days < 2) return [event];
+  const title = phrases.title() || event.title;
+  return Array.from({ length: days }, (_, at) => ({ ...event, title, date: `${addDays(day, at)}T${hour}` }));
+}
+
+/** "Recoger a Vera el jueves y a Leo el viernes": what the second part shares with the title before it. */
+function sharedBy(title: string, rest: string): string {
+  const [first, second] = title.split(' ');
+  return /^(?:a|de)$/.test(second ?? '') && rest.startsWith(`${second} `) ? `${first} ` : '';
+}
+
 /** "Quimio el 20, descansar hasta el 24": an end alone is no appointment, and neither is a fast before one. */
 const BESIDE_OTHERS = [phrase('hasta|until|till?'), FAST_BEGINS];
 
@@ -61,14 +87,8 @@ const onDayOf = ({ date }: TypedEvent, text: string): string =>
   /^\d/.test(text) ? `${date.slice(0, 10)} ${text}` : `${text}, ${date.slice(0, 10)}`;
 const ADDED_DAY = /^\d{4}-\d{2}-\d{2} |, \d{4}-\d{2}-\d{2}$/;
 
-const WEEKDAY = anyOf(
-  [DATE_WORDS.es, DATE_WORDS.en].flatMap(({ weekdays, shortWeekdays }) => [
-    ...weekdays,
-    ...shortWeekdays.flat(),
-  ]),
-);
-const A_DAY = `(?:${WEEKDAY}|hoy|manana|today|tomorrow)`;
-const IN_WEEK = phrase(WEEKDAY);
+const A_DAY = `(?:${A_WEEKDAY}|hoy|manana|today|tomorrow)`;
+const IN_WEEK = phrase(A_WEEKDAY);
 const BEGINS_WITH_DAY = new RegExp(`^${A_DAY}\\s`);
 /** "Recoger a las 5 en el cole que sale a las 4" goes on behind its hour. */
 const GOES_ON = '(?:y|o|and|or|a|al|de|del|en|con|para|por|que|at|in|on|of|to|for|from|with|that)\\s';
@@ -87,26 +107,24 @@ const JOINTS: readonly { at: RegExp; may?: (event: TypedEvent | null, text: stri
 ];
 
 /** "Cena con Ana y Luis el viernes" is one: there is no appointment on both sides. */
-function partsOf(text: string, { at, may = () => true }: (typeof JOINTS)[number], now: Date): string[] {
-  const parts: string[] = [];
+function partsOf(text: string, joint: (typeof JOINTS)[number], now: Date): string[] {
+  const { at, may = () => true } = joint;
   const list = datesIn(text);
-  let start = 0;
   // What was read as a day or an hour has no joints: "a las seis y diez".
-  for (const { index, 0: said } of readOut(text, now).rest.matchAll(at)) {
+  for (const { index, 0: said } of readOut(now)(text).rest.matchAll(at)) {
     if (index > list.from && index < list.to) continue;
-    const [before, after] = [text.slice(start, index), text.slice(index + said.length)];
+    const [before, after] = [text.slice(0, index), text.slice(index + said.length)];
     const first = readPart(before, now);
     if (!first || !may(first, before)) continue;
     // Of "a las 7, a la 1 y a las 7" the last two are hours of what stands before them.
-    if (readOut(before, now).isUntitled && !readOut(after, now).isUntitled) continue;
+    if (readOut(now)(before).isUntitled && !readOut(now)(after).isUntitled) continue;
     // "Quedada el sábado con Marta y Lucía a las 7": the one has the day, the other its hour.
-    if (!hasHour(first) && !readOut(after, now).isDayNamed) continue;
+    if (!hasHour(first) && !readOut(now)(after).isDayNamed) continue;
     const next = readPart(after, now);
     if (!(next && may(next, after)) && !hasHour(readPart(onDayOf(first, after), now))) continue;
-    parts.push(before);
-    start = index + said.length;
+    return [before, ...partsOf(after, joint, now)];
   }
-  return [...parts, text.slice(start)];
+  return [text];
 }
 
 /** The Sunday before the week that a text names: counted from there, its weekdays are the next ones. */
@@ -123,26 +141,25 @@ export function readTypedEvents(typed: string, now: Date = new Date()): TypedEve
   const events: TypedEvent[] = [];
   for (const part of parts) {
     const before = events.at(-1);
-    const alone = readOut(part, now);
+    const alone = readOut(now)(part);
     // "Reunión mañana 9-10 y 12-13"
     const isHourAlone = !alone.isDayNamed || (alone.isUntitled && BARE_SPAN.test(part));
-    const said = before && isHourAlone ? onDayOf(before, part) : part;
+    const whole = before ? sharedBy(before.title, alone.rest) + part : part;
+    const said = before && isHourAlone ? onDayOf(before, whole) : whole;
     // "La semana del 18: lunes pintor, miércoles fontanero"
     const isInWeek = before && IN_WEEK.test(foldInPlace(part)) && !beforeWeek(part, now);
     const from = (isInWeek && week) || now;
-    const { rest, isUntitled } = readOut(said, from);
-    const own = onEachDate(said, rest, from) ?? [readTypedEvent(said, from)];
-    // "Concierto el 12 de septiembre y el 3 de octubre"
-    const title = before && isUntitled ? before.title : null;
-    // "Gotas cada día a las 8 y a las 20": each day at both hours.
-    const recur = title && isHourAlone ? before?.recur : undefined;
-    events.push(
-      ...own.map((event) => ({
-        ...event,
-        title: title ?? event.title.replace(ADDED_DAY, ''),
-        ...(recur && { recur }),
-      })),
-    );
+    const { rest, isUntitled } = readOut(from)(said);
+    const own = onEachDate(said, rest, from) ?? onEachDay(readTypedEvent(said, from));
+    for (const event of own) {
+      // "Concierto el 12 de septiembre y el 3 de octubre"
+      const title = before && isUntitled ? before.title : event.title.replace(ADDED_DAY, '');
+      // "Gotas cada día a las 8 y a las 20": each day at both hours.
+      const recur = before && isUntitled && isHourAlone ? before.recur : event.recur;
+      const { lasts } = usualHours(fold(title));
+      const durationMin = event.durationMin ?? (lasts && event.date ? 60 * lasts : undefined);
+      events.push({ ...event, title, ...(durationMin && { durationMin }), ...(recur && { recur }) });
+    }
   }
   return events;
 }
