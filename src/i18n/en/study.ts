@@ -8,6 +8,7 @@ export const study = {
     gpa: 'Your GPA',
     gpaOf: 'of 4',
     noGpa: 'No grades yet',
+    noCredits: 'Some courses have no credits',
     pending_one: '1 assignment to hand in',
     pending_other: '{{count}} assignments to hand in',
     days_one: 'day',

@@ -2,6 +2,7 @@ import { fixedFigure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import type { Hall } from '#/rules/work/exam';
 import { dueCards } from '#/rules/work/flashcards';
+import { gradedState } from '#/rules/work/grades';
 import type { Assignment, Course, FlashDeck } from '#/rules/work/record';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -18,6 +19,7 @@ export function StudyHill({
   gpa,
   pending,
   courses,
+  assignments,
   decks,
   onAssignment,
   onStudy,
@@ -28,6 +30,7 @@ export function StudyHill({
   gpa: number | null;
   pending: number;
   courses: readonly Course[];
+  assignments: readonly Assignment[];
   decks: readonly FlashDeck[];
   onAssignment: (assignment: Assignment) => void;
   onStudy: (deck: FlashDeck) => void;
@@ -35,16 +38,19 @@ export function StudyHill({
   embedded: boolean;
 }) {
   const now = useThisMoment();
-  if (!hall)
+  if (!hall) {
+    // Where only some courses have credits, the grades of the others don't count.
+    const isGraded = gradedState(courses, assignments).some(({ points }) => points !== null);
     return (
       <Hill embedded={embedded}>
         <Board>
           <BigNumber unit={gpa === null ? undefined : t('study.hero.gpaOf')}>{gpaText(gpa)}</BigNumber>
-          <Words as="h3">{t(gpa === null ? 'study.hero.noGpa' : 'study.hero.gpa')}</Words>
+          <Words as="h3">{t(`study.hero.${gpa !== null ? 'gpa' : isGraded ? 'noCredits' : 'noGpa'}`)}</Words>
           {pending > 0 && <Words tone="secondary">{t('study.hero.pending', { count: pending })}</Words>}
         </Board>
       </Hill>
     );
+  }
   const { courseId } = hall.exam;
   const own = decks.filter((deck) => deck.courseId === courseId);
   const deck = own.find(({ cards }) => dueCards(cards, now).length > 0);

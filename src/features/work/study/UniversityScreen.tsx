@@ -98,6 +98,7 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
             gpa={gpa}
             pending={open.length}
             courses={courses}
+            assignments={assignments}
             decks={flashDecks}
             onAssignment={({ id }) => goTo(rows.get(id))}
             onStudy={study}
