@@ -150,7 +150,7 @@ function Hours({ first, last }: { first: number; last: number }) {
       {marks.map((hour) => (
         <View key={hour} style={[styles.hour, { left: percent((hour - first) / (last - first)) }]}>
           <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
-            {uses24h() ? hour : fmtHour(hour)}
+            {uses24h() ? hour % 24 : fmtHour(hour)}
           </Words>
         </View>
       ))}

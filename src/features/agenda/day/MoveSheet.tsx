@@ -6,6 +6,7 @@ import { fmtDuration, fmtMinute } from '#/i18n/time';
 import { eventDay } from '#/rules/agenda/calendar';
 import { durationOf, minutesOfDay, shownOn, spanOf } from '#/rules/agenda/day';
 import { type Busy, freeTimeOn, isAtWork, workOn } from '#/rules/agenda/freeTime';
+import { DAY_END, DAY_START } from '#/rules/agenda/load';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { tripOn } from '#/rules/travel/away';
 import { moveEvent } from '#/state/actions/agenda';
@@ -29,7 +30,18 @@ function startsOn(busy: Busy, event: AgendaEvent, day: DayKey): number[] {
   // the evening.
   const atWork = isAtWork(spanOf(event), workOn(busy, eventDay(event) ?? day));
   const onTrip = tripOn(busy.trips, eventDay(event) ?? day) !== null;
-  const options = { date: day, minBlock: length, buffer: 0, atWork, onTrip, without: [event.id] };
+  // A run before breakfast and a dinner keep their hour on another day.
+  const [start, end] = spanOf(event) ?? [DAY_START, DAY_END];
+  const options = {
+    date: day,
+    dayStart: Math.min(DAY_START, start),
+    dayEnd: Math.max(DAY_END, end),
+    minBlock: length,
+    buffer: 0,
+    atWork,
+    onTrip,
+    without: [event.id],
+  };
   return freeTimeOn(busy, options).flatMap(({ startMin, endMin }) => {
     const first = Math.ceil(startMin / 30) * 30;
     const count = Math.max(0, Math.floor((endMin - length - first) / 30) + 1);
