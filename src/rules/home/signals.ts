@@ -9,6 +9,7 @@ import {
   MINUTE,
   minuteOfDay,
   readDate,
+  weekdayKey,
 } from '#/core/days';
 import { round } from '#/core/read';
 import { remember, rememberNamed } from '#/core/remember';
@@ -29,7 +30,7 @@ import { isSafeAlone } from '#/rules/habits/seizures';
 import { isUnfit } from '#/rules/habits/unfit';
 import { measured } from '#/rules/health/day';
 import type { ReadinessLabel } from '#/rules/health/readiness';
-import { hasMealPlan } from '#/rules/meals/eaten';
+import { dishesOf } from '#/rules/meals/eaten';
 import { foodWords } from '#/rules/meals/foodWords';
 import { usable } from '#/rules/meals/pantry';
 import type { MealIngredient } from '#/rules/meals/record';
@@ -166,7 +167,7 @@ export type Signals = {
   glassesLeft: number;
   /** Today's workout is still to be done, and it isn't too late for it. */
   hasWorkout: boolean;
-  /** There is a plan to look at: the questions for it were answered, or meals were planned. */
+  /** There is a plan to look at today: the questions for it were answered, or the day has a dish. */
   hasPlan: boolean;
   /** What today's open meals need and nobody has at home or on the list. */
   missingIngredients: number;
@@ -485,7 +486,7 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
     fasting: isFaithful ? null : readFasting(state, now),
     glassesLeft: isFaithful ? 0 : glassesLeft(state.todayItems.water, state.profile),
     hasWorkout: isTimeToTrain(now) && openWorkout(state.exercise, today) !== null,
-    hasPlan: Boolean(state.miplanIntake?.completedAt) || hasMealPlan(meals),
+    hasPlan: Boolean(state.miplanIntake?.completedAt) || dishesOf(meals[weekdayKey(today)]).length > 0,
     missingIngredients: missingFor(meals, pantry, shopping, boughtForWeek, today).length,
     usage: usageByModule(state.activityLog, now),
   };

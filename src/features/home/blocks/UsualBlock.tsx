@@ -48,7 +48,9 @@ export function UsualBlock({ visit }: BlockProps) {
     const outside = outsideOf({ env });
     return rankPersonalized(app, { now: visit, max: MOST, affinity, canOpen, isSaid, outside });
   }, [app, visit, affinity, canOpen, inSight, env, mayPush]);
-  const hasHabits = affinity.impressions.some(({ clicked }) => clicked);
+  // "A esta hora sueles" isn't true of a first goal.
+  const isBeginning =
+    !affinity.impressions.some(({ clicked }) => clicked) || cards.some(({ kind }) => kind.startsWith('seed'));
   const shown = cards.map(({ id }) => id).join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: counted once for the same cards
   useEffect(() => now.logFeedImpressions(cards), [now, shown]);
@@ -59,7 +61,7 @@ export function UsualBlock({ visit }: BlockProps) {
   };
   if (!cards.length) return null;
   return (
-    <Block id="usual" title={hasHabits ? undefined : t('home.usual.start')}>
+    <Block id="usual" title={isBeginning ? t('home.usual.start') : undefined}>
       <Panel>
         {cards.map((card) => {
           const place = moduleOf(card.route)!;
