@@ -75,6 +75,7 @@ export const FIRST_STEPS: Readonly<Record<Intent, readonly FirstStep[]>> = {
       'Apuntar las tres cosas que importan mañana',
       'Write down the three things that matter tomorrow',
       'Agenda',
+      'agenda.tomorrow.three',
     ),
     step(
       3,

@@ -13,6 +13,7 @@ import { aiParseEvent } from '#/services/ai/prompts/day';
 import { helpIfWorrying } from '#/services/crisisHelp';
 import { leave } from '#/services/navigation';
 import { showToast } from '#/services/toast';
+import { tickDeed } from '#/state/actions/activity';
 import { addEvents, moveEvent, type NewEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -118,6 +119,8 @@ export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
           notes: '',
         })),
       ).length;
+      // The form does the same: what has a date is the next appointment.
+      if (events.some(({ date }) => date)) tickDeed(app, 'agenda.event.add');
     });
     if (!added) return showToast({ message: t('quickAdd.lost'), tone: 'error' });
     const placed = events.map((one) => ({ ...one, date: one.date ?? '' }));
