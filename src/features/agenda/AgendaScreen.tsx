@@ -8,7 +8,7 @@ import { eventsBetween } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
 import { isHourOpen } from '#/rules/agenda/filed';
 import { type FreeGap, freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
-import { waitsForPlace } from '#/rules/agenda/placement';
+import { waitsForPlace, wasLeft } from '#/rules/agenda/placement';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { openEvents } from '#/rules/agenda/timeline';
 import { needsDriver } from '#/rules/habits/seizures';
@@ -68,7 +68,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
   const recent = useMemo(
     () =>
       eventsBetween(agenda, addDays(today, -DAYS_BACK), addDays(today, -1))
-        .filter((event) => !waitsForPlace(event, today))
+        .filter((event) => !waitsForPlace(event, today) && !wasLeft(event, today))
         .sort((a, b) => b.date.localeCompare(a.date))
         .filter(isFirstDate)
         .slice(0, MOST_RECENT),

@@ -1,7 +1,19 @@
 import { focusBlock } from '#/services/reminders/focus';
-import { type Reminding, remindOfOne } from '#/state/reminding';
+import { classes } from '#/services/reminders/time';
+import { type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['focusRun'],
-  sources: (app) => ({ focusRun: remindOfOne(app, 'focusRun', focusBlock) }),
+  reads: ['focusRun', 'courses', 'agenda', 'trips'],
+  sources: (app) => ({
+    focusRun: remindOfOne(app, 'focusRun', focusBlock),
+    courses: remindOfEach(
+      app,
+      'courses',
+      classes(
+        () => app.state.agenda,
+        () => app.state.trips,
+      ),
+      { also: ['agenda', 'trips'], category: 'agendaEvents' },
+    ),
+  }),
 };

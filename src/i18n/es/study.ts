@@ -8,7 +8,7 @@ export const study = {
     gpa: 'Tu media',
     gpaOf: 'de 4',
     noGpa: 'Aún no tienes notas',
-    noCredits: 'Faltan créditos para tu media',
+    noCredits: 'Hay asignaturas sin créditos',
     pending_one: '1 entrega pendiente',
     pending_other: '{{count}} entregas pendientes',
     days_one: 'día',

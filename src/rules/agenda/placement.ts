@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayKey, lastDays, minuteOfDay } from '#/core/days';
-import { type EventLike, eventDay } from './calendar';
+import { type EventLike, eventDay, eventsBetween } from './calendar';
 import {
   durationOf,
   ESSENTIAL_CATEGORIES,
@@ -52,19 +52,28 @@ const rankOf = (event: EventLike) =>
 /** So many days is something waited for that was left undone. */
 const DAYS_LEFT = 14;
 
+/** Monday's practice comes again by itself, and a birthday is over. The dog's monthly pill can be given a day later. */
+export const endsWithDay = ({ recur }: EventLike): boolean => Boolean(recur && recur.freq !== 'monthly');
+
 /** An hour that only the app has chosen is no appointment: what was not done on that day still wants to be done. */
-function wasLeft(event: EventLike, today: DayKey): boolean {
-  if (!isHourOpen(event) || isRecurring(event) || ESSENTIAL_CATEGORIES.includes(event.category ?? ''))
-    return false;
+export function wasLeft(event: EventLike, today: DayKey): boolean {
+  if (!isHourOpen(event) || endsWithDay(event) || statusOf(event) !== 'live') return false;
+  if (ESSENTIAL_CATEGORIES.includes(event.category ?? '')) return false;
   const day = eventDay(event) ?? today;
   return day < today && day >= addDays(today, -DAYS_LEFT);
 }
 
-/** An event that somebody wants to do and has no day for, that was put off, or left undone. */
+/** An event that somebody wants to do and has no day for, that was put off, or left undone. A series keeps its days. */
 export const waitsForPlace = (event: EventLike, today: DayKey = dayKey()): boolean =>
-  Boolean(event.title && (event.deferred || !event.date || wasLeft(event, today))) &&
+  Boolean(event.title && (event.deferred || !event.date || (!isRecurring(event) && wasLeft(event, today)))) &&
   !event.done &&
   statusOf(event) !== 'done';
+
+/** The days of monthly events that were left undone. */
+export const leftOfSeries = <E extends EventLike>(events: readonly E[], today: DayKey = dayKey()): E[] =>
+  eventsBetween(events, addDays(today, -DAYS_LEFT), addDays(today, -1)).filter(
+    (event) => isRecurring(event) && wasLeft(event, today),
+  );
 
 /** Whether an event was put off from a day, and looks for another one. What else waits can be done today. */
 const isPutOff = (event: EventLike): boolean => event.deferred === true && eventDay(event) !== null;

@@ -6,6 +6,7 @@ import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { isTickedOn, statusOf } from '#/rules/agenda/day';
 import { isHourOpen } from '#/rules/agenda/filed';
+import { classesOn } from '#/rules/agenda/freeTime';
 import { type AgendaEvent, type Child, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isRecurring, nextOccurrence, occurrencesBetween } from '#/rules/agenda/recurrence';
 import { comesAgain, isOwnBirthday, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
@@ -14,6 +15,8 @@ import { nextWeeklyAskAt } from '#/rules/freeday/freeTime';
 import type { FreeTime } from '#/rules/freeday/record';
 import { isShiftOff } from '#/rules/travel/away';
 import type { Trip } from '#/rules/travel/record';
+import type { Course } from '#/rules/work/record';
+import { courseName } from '#/rules/work/words';
 import { clockOf, daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
@@ -28,6 +31,18 @@ function beginnings(event: AgendaEvent, now: Date): Date[] {
   return [...soon, ...(next ? [next] : [])].filter((when) => !isTickedOn(event, dayKey(when)));
 }
 
+/** What begins now, and stands in the agenda. `note` comes after its name and hour. */
+const announced = (ref: string, when: Date, about: string, note = ''): Want => ({
+  part: localText(when),
+  when,
+  about,
+  request: {
+    title: t('agenda.notice'),
+    body: facts(about, fmtTime(when), note),
+    data: { kind: 'agenda-reminder', agendaId: ref, ref, opens: 'Agenda', day: dayKey(when) },
+  },
+});
+
 /** Events are announced when they begin. Those of bills are left out: bills have a reminder some days before. */
 export const events = (
   children: () => readonly Child[],
@@ -41,24 +56,27 @@ export const events = (
     const isOn = (when: Date) => !isShiftOff(event, trips(), dayKey(when));
     return beginnings(event, now)
       .filter(isOn)
-      .map((when) => ({
-        part: localText(when),
-        when,
-        about: title,
-        request: {
-          title: t('agenda.notice'),
-          body: facts(title, fmtTime(when), isHourOpen(event) && t('agenda.hourOpen'), event.location),
-          data: {
-            kind: 'agenda-reminder',
-            agendaId: event.id,
-            ref: event.id,
-            opens: 'Agenda',
-            day: dayKey(when),
-          },
-        },
-      }));
+      .map((when) =>
+        announced(event.id, when, title, facts(isHourOpen(event) && t('agenda.hourOpen'), event.location)),
+      );
   },
   withIds: (event, scheduled) => withId(event, 'notificationId', firstId(scheduled)),
+});
+
+/** So are classes. */
+export const classes = (
+  agenda: () => readonly AgendaEvent[],
+  trips: () => readonly Trip[],
+): Owner<Course> => ({
+  wants: (course, now) =>
+    daysAhead(now, EVENT_DAYS)
+      .flatMap((day) =>
+        classesOn({ courses: [course], agenda: agenda(), trips: trips() }, day).map(({ span: [start] }) =>
+          announced(course.id, at(day, clockText(start))!, courseName(course)),
+        ),
+      )
+      .slice(0, MOST_TIMES),
+  withIds: (course) => course,
 });
 
 /**

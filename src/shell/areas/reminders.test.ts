@@ -14,6 +14,8 @@ import { readMedication } from '#/rules/health/medicationRecord';
 import { normalizePayment } from '#/rules/household/payments';
 import { readSchoolPayment } from '#/rules/household/school';
 import { readBudget, readSubscription } from '#/rules/money/record';
+import { readTrip } from '#/rules/travel/record';
+import { readCourse } from '#/rules/work/record';
 import { navigationRef } from '#/services/navigation';
 import { setNotifPrefs } from '#/services/notifications/prefs';
 import { cancelAll, listScheduled } from '#/services/notifications/schedule';
@@ -64,6 +66,23 @@ async function armed(): Promise<string[]> {
 }
 
 const event = (fields: object) => normalizeEvent({ id: 'e', title: 'Dentista', ...fields })!;
+
+test('a class is announced when it begins, but not on a trip, nor twice where it is in the agenda too', async () => {
+  const { state } = app;
+  const schedule = [{ day: 'mie', start: '19:00', end: '21:00' }];
+  state.setCourses(() => [readCourse({ id: 'c', name: 'Estadística', schedule })!]);
+  state.setAgenda(() => [event({ title: 'Estadística', date: '2026-05-13T19:00' })]);
+  state.setTrips(() => [
+    readTrip({ id: 't', dest: 'Lisboa', startISO: '2026-05-19', endISO: '2026-05-21' })!,
+  ]);
+  expect((await armed()).slice(0, 3)).toEqual([
+    'May 13 19:00 Estadística · 19:00',
+    'May 27 19:00 Estadística · 19:00',
+    'Jun 03 19:00 Estadística · 19:00',
+  ]);
+  state.setCourses(() => []);
+  state.setTrips(() => []);
+});
 
 test('an event has a reminder at its start, which moves with it, until it is done or deleted', async () => {
   const { state } = app;

@@ -6,6 +6,7 @@ import { t } from '#/i18n/t';
 import { eventDay } from '#/rules/agenda/calendar';
 import { shownOn } from '#/rules/agenda/day';
 import { workOn } from '#/rules/agenda/freeTime';
+import { leftOfSeries } from '#/rules/agenda/placement';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { dayVerdict, openEvents } from '#/rules/agenda/timeline';
 import { weekOf } from '#/rules/agenda/weeks';
@@ -107,15 +108,17 @@ const wasOnWords = (event: AgendaEvent): string => {
   return day ? t('agenda.plan.wasOn', { day: onDay(day) }) : '';
 };
 
-/** Events without a date, and those that were put off or left undone. */
+/** Events without a date, and those that were put off or left undone. Of a series, only that day of it waits. */
 export function Waiting({ onEditing }: Pick<Props, 'onEditing'>) {
   const app = useApp();
   const colourOf = useCategoryColour();
-  const waiting = undated(app.agenda);
+  const today = useToday();
+  const toPlace = undated(app.agenda);
+  const waiting = [...toPlace, ...leftOfSeries(app.agenda, today)];
   if (!waiting.length) return null;
   return (
     <>
-      <Heading right={t('agenda.plan.placeToday')} onPress={() => placeAll(app)}>
+      <Heading right={toPlace.length > 0 && t('agenda.plan.placeToday')} onPress={() => placeAll(app)}>
         {t('agenda.plan.waiting')}
       </Heading>
       <Panel>
@@ -133,7 +136,7 @@ export function Waiting({ onEditing }: Pick<Props, 'onEditing'>) {
                 label={nameOf(event)}
                 onPress={() =>
                   withUndo(app, t('agenda.plan.finished', { name: nameOf(event) }), () =>
-                    finishEvent(app, event, 'all'),
+                    finishEvent(app, event, toPlace.includes(event) ? 'all' : 'day'),
                   )
                 }
               />
