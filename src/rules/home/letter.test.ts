@@ -4,6 +4,7 @@ import { normalizeEvent } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
 import { readHabit } from '#/rules/habits/habit';
 import { markPaid, readPayment } from '#/rules/household/payments';
+import { readMealPlan } from '#/rules/meals/eaten';
 import { readBudget, readFinanceGoal } from '#/rules/money/record';
 import { readMoodEntry } from '#/rules/mood/record';
 import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
@@ -178,6 +179,14 @@ test('a bill due today comes before saving for a trip until it is paid, and the 
   expect(ask({ ...given, payments: [rent] }, at('10:00', addDays(TODAY, 1))).primary?.id).toBe('payLate');
   const after = ask({ ...given, payments: markPaid([rent], 'rent') }, now);
   expect(after).toMatchObject({ primary: { id: 'planMorning' }, brief: 'Tu día está despejado.' });
+});
+
+test.each([
+  ['today', TODAY, 'MiPlanTab'],
+  ['another day', addDays(TODAY, 2), 'Timeline'],
+])('with a single dish, for %s, the morning leads to what there is to see', (_, day, route) => {
+  const meals = readMealPlan({ [weekdayKey(day)]: { lunch: { name: 'Lentejas' } } });
+  expect(ask({ meals }, at('10:00')).primary).toMatchObject({ id: 'planMorning', route });
 });
 
 test('on the day a trip begins, nobody is asked to save for it', () => {
