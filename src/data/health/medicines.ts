@@ -233,7 +233,8 @@ export const BLOOD_THINNERS = names(
 );
 
 /** Against high blood pressure, by way of the kidneys. A child that is carried needs its own. */
-const ON_RENIN = `
+export const ON_RENIN = names(
+  `
   benazepril captopril enalapril fosinopril imidapril lisinopril perindopril quinapril ramipril trandolapril
   zofenopril azilsartan candesartan eprosartan irbesartan losartan olmesartan telmisartan valsartan aliskiren altace
   aprovel atacand(?!o) avapro benicar(?!l) coversyl cozaar diovan exforge hyzaar micardis olmetec prinivil renitec
@@ -243,7 +244,8 @@ const ON_RENIN = `
   coversam viacoram triplixam zestoretic tensikey doneka secubar losacor paxon. fortzaar pritor. tolucombi actelsar
   amias. blopress parapres avalid coaprovel karvea karvezid ixia. openvas sevikar azor. tribenzor edarbi ipreziv
   teveten codiovan dafiro copalia kalpress miten. tareg. nisis. provas. nitten. tekturna rasilez lotrel. lortaan
-`;
+`,
+);
 
 /**
  * Against high blood pressure. Who takes one had better not hold their breath for long, nor fast without their doctor's word:
@@ -251,7 +253,7 @@ const ON_RENIN = `
  */
 export const PRESSURE_PILLS = names(
   `
-  ${ON_RENIN}
+  ${ON_RENIN.names}
   antihipertensiv antihypertensiv amlodipin felodipin lercanidipin manidipin nifedipin nitrendipin diltiazem verapamil
   hidroclorotiazid hydrochlorothiazid hctz clortalidon chlorthalidon chlortalidon indapamid bendroflumethiazid
   espironolacton spironolacton eplerenon doxazosin moxonidin metildop methyldop hidralazin hydralazin adalat carduran
@@ -454,7 +456,7 @@ const WITH_IBUPROFEN = `
   voveran cataflam dolotren arthrotec artrotec aceclofenac airtal. zerodol hifenac dioxaflex doloneurobion enantyum
   quiralam ketesse. orudis. indometa inacid. ketorolac toradol droal. supradol dolten. [a-z]{2,6}oxicam mobic. movalis
   feldene [a-z]{3,8}coxib celebrex arcoxia mefenamic ponstan ponstel. meftal nimesulid nabumeton relifex etodolac
-  sulindac dorixina clonixin
+  sulindac dorixina clonixin difene. easofen brupro
 `;
 /** Ibuprofen and its kin: with them wounds and stomachs bleed longer. */
 export const ANTI_INFLAMMATORIES = names(WITH_IBUPROFEN);
@@ -464,6 +466,7 @@ export const ASPIRINS = names(
   `
   aspirina aspirin(?!g) cafiaspirin alkaseltzer excedrin anadin adiro. cardioaspirin cardiaspirin tromalyt bioplak
   caspirin acetilsalicilic acetylsalicylic ecosprin ecotrin disprin bayaspirin aas. asa. aspro.
+  nuseals caprin.
 `,
 );
 
@@ -498,7 +501,7 @@ export const HARMS_UNBORN = names(
 /** They can, too, but whoever leaves them out of their own accord may have a seizure, a clot or a stroke. */
 export const HARMS_UNBORN_BUT_NEEDED = names(
   `
-  ${ON_RENIN} ${GLIFLOZINS.names}
+  ${ON_RENIN.names} ${GLIFLOZINS.names}
   depakin depakot divalpro epilim epival episenta convulex topiramat topamax topiragen eprontia qsymia carbamazepin
   tegretol fenitoin phenytoin epanutin dilantin sinergina fenobarbital phenobarbital luminal. primidon mysoline
   acenocumarol acenocoumarol sintrom aldocumar warfarin coumadin marevan jantoven fenprocumon phenprocoumon marcoumar

@@ -40,6 +40,11 @@ test.each<[string, string, Partial<Parameters<typeof medicationWarning>[1]>, Reg
   ['one against the same pain', 'Paracetamol', taking('Naproxeno'), null],
   ['the same by its own name', 'Bisoprolol 5 mg', taking('Bisoprolol 2,5 mg'), null],
   ['what is taken beside it', 'Adiro', taking('Ticagrelor', 'Bisoprolol'), null],
+  ['a pill for the sugar by its brand', 'Diamicron MR', taking('Gliclazida'), /misma medicina/],
+  ['one for the pressure by its brand', 'Tritace', taking('Ramipril', 'Indapamida'), /que Ramipril/],
+  ['others for the same illness', 'Indapamida', taking('Ramipril', 'Lantus', 'Gliclazida'), null],
+  ['another for the sugar', 'Januvia', taking('Metformina', 'Gliclazida'), null],
+  ['an allergy to its kind, by an Irish brand', 'Difene', { profile: { allergies: 'aspirin' } }, /alergia/],
   ['a child’s, of the same kind', 'Propranolol', taking('Sumial Leo'), null],
   ['a mother’s', 'Yasmin', { healthEvents: noted('Mi madre: cáncer de mama') }, null],
 ])('what is said beside a medicine: %s, %s', (_, name, known, said) => {

@@ -12,7 +12,9 @@ import {
   HORMONES,
   isAnyOf,
   isMedicine,
+  ON_RENIN,
   PENICILLINS,
+  SUGAR_PILLS,
 } from '#/data/health/medicines';
 import { t } from '#/i18n/t';
 import { toldAllergies } from '#/rules/food/avoided';
@@ -44,9 +46,15 @@ const KIN = [isPenicillin, (name: string) => isAntiInflammatory(name) || isAspir
  * Two of one of these are mostly one medicine by two names, that of its box and that on a doctor's paper. Ibuprofen beside
  * naproxen harms the stomach.
  */
-const ONE_OF_A_KIND = [ASPIRINS, ANTIPLATELETS, BLOOD_THINNERS, BETA_BLOCKERS, ANTI_INFLAMMATORIES].map(
-  isAnyOf,
-);
+const ONE_OF_A_KIND = [
+  ASPIRINS,
+  ANTIPLATELETS,
+  BLOOD_THINNERS,
+  BETA_BLOCKERS,
+  ANTI_INFLAMMATORIES,
+  SUGAR_PILLS,
+  ON_RENIN,
+].map(isAnyOf);
 
 /** What is taken already that does the same. Some note a medicine twice by its own name, once for each amount. */
 const takenAlready = (name: string, known: Known): Medication | undefined =>

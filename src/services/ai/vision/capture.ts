@@ -63,7 +63,11 @@ const captureAnswer = () => {
     notes: [{ text: title }],
     meds: [
       {
-        name: title,
+        // The brand alone wouldn't tell that somebody takes it already.
+        name: pick(
+          'texto: el principio activo y, entre paréntesis, la marca',
+          'text: the active ingredient, then the brand in brackets',
+        ),
         dose: orNull,
         timesPerDay: pick(
           'número: cuántas veces al día, solo si lo pone; si no, null',
