@@ -9,7 +9,7 @@ export const quickAdd = {
   tipEvent: 'It understands appointments, too: “dentist tomorrow at 5”',
   tipCategory: 'Another category? Tap it above.',
   toMeds: 'Add to Medicines',
-  tipMeds: 'Only one dose a day fits here. Medicines has room for all of them.',
+  tipMeds: 'In Medicines you’ll see every dose at its time.',
   addTo: 'Add {{day}}',
   addUndated: 'Save without a date',
   moveKnown: 'Move {{title}}: {{when}}',

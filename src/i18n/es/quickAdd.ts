@@ -9,7 +9,7 @@ export const quickAdd = {
   tipEvent: 'También entiende citas: «dentista mañana a las 5»',
   tipCategory: '¿Otra categoría? Tócala arriba.',
   toMeds: 'Apuntar en Medicinas',
-  tipMeds: 'Aquí solo cabe una toma al día. En Medicinas caben todas.',
+  tipMeds: 'En Medicinas verás cada toma a su hora.',
   addTo: 'Añadir {{day}}',
   addUndated: 'Guardar sin fecha',
   /** An appointment that stands in the agenda already. */

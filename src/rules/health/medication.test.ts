@@ -46,7 +46,7 @@ test('the others follow the first dose; one that was set by hand stays', () => {
 });
 
 test('an earlier breakfast moves no dinner, and a breakfast in the evening moves all', () => {
-  const withMeals = rhythmSaid({ everyHours: null, timesPerDay: 3, withFood: true, times: [] });
+  const withMeals = rhythmSaid({ name: '', everyHours: null, timesPerDay: 3, withFood: true, times: [] });
   expect(keys(withTimeAt(withMeals, 0, { hour: 8, minute: 0 }).times)).toBe('08:00 14:00 20:30');
   expect(keys(withTimeAt(withMeals, 0, { hour: 18, minute: 0 }).times)).toBe('18:00 02:00 10:00');
 });
@@ -182,6 +182,20 @@ test('moving a dose costs no streak, and what was taken today is not due again',
 });
 
 test.each([
+  ['every 12 hours instead of 8: the evening’s is still due', ['00:00', '08:00'], [8, 20], false],
+  ['once a day, in the evening from now on: taken', ['08:00'], [20], true],
+])('what was taken today, and then %s', (_, times, after, isEveningTaken) => {
+  const before = med({
+    times: times.length > 1 ? [...times, '16:00'] : times,
+    startDate: addDays(TODAY, -9),
+    takenLog: taken('m', ...times.map((time): [number, string] => [0, time])),
+  });
+  const now = noonOf(TODAY);
+  const moved = { ...before, ...rescheduled(before, finalizeTimes(after.map((hour) => at(hour))), now) };
+  expect(isTaken(moved, TODAY, '20:00')).toBe(isEveningTaken);
+});
+
+test.each([
   [10, 100],
   [3, 100],
   [2, 93],
@@ -216,6 +230,7 @@ test('a said hour is that of the first dose', () => {
   const said = (everyHours: number | null, ...hours: number[]) =>
     keys(
       rhythmSaid({
+        name: '',
         everyHours,
         timesPerDay: null,
         withFood: false,

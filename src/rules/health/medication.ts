@@ -1,7 +1,7 @@
 import { addDays, DAY_MINUTES, type DayKey, daysBetween, readClock } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { rememberFor } from '#/core/remember';
-import { COMBINED_PILLS, isAnyOf, LATER_MINIPILLS, MINIPILLS, WITH_A_MEAL } from '#/data/health/medicines';
+import { COMBINED_PILLS, isAnyOf, LATER_MINIPILLS, MINIPILLS } from '#/data/health/medicines';
 import { localText } from '#/rules/agenda/record';
 import { isTaken } from './medicationTaken';
 import { daysApart, timeKey } from './medicationTimes';
@@ -99,8 +99,6 @@ type Course = {
   again: DayKey | null;
 };
 
-/** Insulin for a meal, for example: without one it does harm. */
-export const isForMeal = isAnyOf(WITH_A_MEAL);
 const CONTRACEPTIVES = [COMBINED_PILLS, MINIPILLS, LATER_MINIPILLS].map(isAnyOf);
 export const isContraceptive = (name: string): boolean => CONTRACEPTIVES.some((is) => is(name));
 /** So many pills a pack has. The next one begins after four weeks, whether or not there were days without a pill. */

@@ -107,6 +107,14 @@ test.each<[string, ReturnType<typeof med>[], string, string[], string | null, nu
     '20:30',
     2,
   ],
+  [
+    'the same, more than two hours late',
+    [med('Enalapril', ['20:00']), med('Lantus', ['23:00'])],
+    '22:30',
+    ['20:00', '23:00'],
+    '20:00',
+    2,
+  ],
   ['the last of two, at midnight', [med('A', ['08:00', '14:00'])], '23:50', [], null, 0],
 ])('%s: nobody is sent to take a dose twice', (_, meds, time, open, next, left) => {
   const now = new Date(`2026-05-12T${time}`);

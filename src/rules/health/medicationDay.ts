@@ -9,10 +9,10 @@ import {
   minuteOfDay,
   readClock,
 } from '#/core/days';
-import { INSULINS, isAnyOf, METHOTREXATE, SUGAR_PILLS } from '#/data/health/medicines';
+import { INSULINS, isAnyOf, METHOTREXATE } from '#/data/health/medicines';
 import { type Dose, dosesOn } from '#/rules/today/doses';
-import { isContraceptive, isForMeal } from './medication';
-import { daysApart } from './medicationTimes';
+import { isContraceptive } from './medication';
+import { daysApart, isSugarPill, needsMeal } from './medicationTimes';
 import type { Medication } from './record';
 
 // Which doses are open, missed or still to come, and which one somebody means: whoever has to know asks here.
@@ -96,13 +96,11 @@ const isSameMedicine = (one: Planned, other: Planned): boolean =>
   one.medId === other.medId || (one.name !== '' && one.name === other.name);
 
 const isInsulin = isAnyOf(INSULINS);
-const isSugarPill = isAnyOf(SUGAR_PILLS);
 /** Whether a dose makes a low sugar worse. */
 export const lowersSugar = (name: string): boolean => isInsulin(name) || isSugarPill(name);
 
 /** For so many minutes what belongs to a meal can still be taken. Later it could bring a low sugar in the night. */
 const MEAL_MIN = 120;
-const needsMeal = (name: string): boolean => isForMeal(name) || isSugarPill(name);
 
 /** Who takes the sleeping pill of 0:30 in the evening after would take the next one a few hours later. */
 const NEXT_IS_NEAR = 8 * 60;
@@ -167,8 +165,11 @@ export type NextDoses = {
 /** A dose taken at 9:10 is the one planned for 9:00: it may be so many minutes away. */
 const NEAR = 120;
 
+/** Dinner's pill may be remembered at bedtime, when the night's insulin comes next. */
+const LATE = 240;
+
 /**
- * What to take now. What is up to two hours late comes first: a tap for it would tick the next one. One that was missed in
+ * What to take now. What is up to four hours late comes first: a tap for it would tick the next one. One that was missed in
  * the morning doesn't hide the one that is due soon in the evening, but comes before what is hours away.
  */
 export function nextDoses(doses: readonly Dose[], now: Date): NextDoses | null {
@@ -177,7 +178,7 @@ export function nextDoses(doses: readonly Dose[], now: Date): NextDoses | null {
   const waiting = open.findLast(({ sortKey }) => sortKey <= minute);
   const coming = open.find(({ sortKey }) => sortKey > minute);
   const isSoon = coming !== undefined && coming.sortKey - minute <= SOON;
-  const isNear = waiting !== undefined && minute - waiting.sortKey <= NEAR;
+  const isNear = waiting !== undefined && minute - waiting.sortKey <= LATE;
   const next = isSoon && !isNear ? coming : (waiting ?? coming);
   if (!next) return null;
   const at = next.sortKey;

@@ -97,6 +97,9 @@ export function rescheduled(
       .sort((a, b) => minutesApart(a, time) - minutesApart(b, time));
     // That of 0:30 was last night's, and tonight's is still to come.
     if (!nearest || (wasDaily && daysMoved(time, nearest) < 0)) continue;
+    // That of midnight isn't the evening's, if one of the morning lies between them.
+    const [first, last] = [time, nearest].sort();
+    if (after.some((other) => other > first! && other < last!)) continue;
     for (const [dose, taken] of [
       [time, false],
       [nearest, true],

@@ -1,6 +1,19 @@
 import { clockText, DAY_MINUTES } from '#/core/days';
 import { clamp, round } from '#/core/read';
+import { isAnyOf, SUGAR_PILLS, WITH_A_MEAL } from '#/data/health/medicines';
 import type { Medication, MedTime } from './record';
+
+const isForMeal = isAnyOf(WITH_A_MEAL);
+export const isSugarPill = isAnyOf(SUGAR_PILLS);
+/** Insulin for a meal, for example: without one it does harm. */
+export const needsMeal = (name: string): boolean => isForMeal(name) || isSugarPill(name);
+
+/**
+ * Whether its hours are those of the meals, also if nobody says so. A pill for the sugar that is taken once a day goes with
+ * the breakfast; the second one, hours after the dinner, would bring a low sugar in the night.
+ */
+export const goesByMeals = (name: string, { timesPerDay }: Pick<Medication, 'timesPerDay'>): boolean =>
+  isForMeal(name) || (isSugarPill(name) && (timesPerDay ?? 1) > 1);
 
 /** Minutes after midnight at which people eat: what goes with food is taken then. */
 const MEALS = [8.5 * 60, 14 * 60, 20.5 * 60];
@@ -158,9 +171,10 @@ export function rhythmOf(
  * The same as somebody says it: one hour is that of the first dose, and the others follow it. Where nobody said how often,
  * it is once a day.
  */
-export function rhythmSaid(said: Parameters<typeof rhythmOf>[0]): Rhythm {
+export function rhythmSaid(said: Parameters<typeof rhythmOf>[0] & Pick<Medication, 'name'>): Rhythm {
   const [first, ...others] = said.times;
   const timesPerDay = said.timesPerDay ?? (said.everyHours ? null : others.length + 1);
-  const whole = { ...said, timesPerDay };
+  const withFood = said.withFood || goesByMeals(said.name, { timesPerDay });
+  const whole = { ...said, timesPerDay, withFood };
   return first && !others.length ? withTimeAt(rhythmOf({ ...whole, times: [] }), 0, first) : rhythmOf(whole);
 }

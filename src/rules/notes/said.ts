@@ -24,7 +24,7 @@ export type Said = {
   /** The first of the appointments, which are mostly one. */
   event: TypedEvent;
   events: readonly TypedEvent[];
-  /** A medicine that is taken several times a day: no event can say that. */
+  /** A medicine that is taken every day: it belongs to the medicines. */
   course: SaidCourse | null;
   /** The amount that the sentence names; null where it is about something else. */
   expense: SaidExpense | null;

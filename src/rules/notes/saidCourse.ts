@@ -1,15 +1,17 @@
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { capitalise, fold } from '#/core/text';
-import { NUMBERS_SAID } from '#/data/agenda/dateWords';
+import { HOUR_OF_PART, NUMBERS_SAID } from '#/data/agenda/dateWords';
+import { isMedicine } from '#/data/health/medicines';
 import { isDone } from '#/rules/agenda/alreadyDone';
 import { daysOf, readMoment } from '#/rules/agenda/naturalDate';
 import { phrase, readPhrases } from '#/rules/agenda/phrases';
 import { isMedicineTaken, readEnd, readSeries, SEVERAL_A_DAY } from '#/rules/agenda/seriesReading';
 import { readTime } from '#/rules/agenda/timeReading';
 import { isForPet } from '#/rules/agenda/titles';
+import { usualHours } from '#/rules/agenda/usualHours';
 import { AS_NEEDED, type Rhythm, rhythmSaid } from '#/rules/health/medicationTimes';
 
-/** A medicine that is taken several times a day, as its form has it. */
+/** A medicine that is taken every day, as its form has it. */
 export type SaidCourse = {
   name: string;
   dose: string;
@@ -20,7 +22,7 @@ export type SaidCourse = {
 };
 
 const DOSE = phrase(
-  '\\d+(?:[.,]\\d+)? ?(?:mg|mcg|ml|g|ui|iu|gotas|drops|comprimidos?|capsulas?|tablets?|puffs?|pastillas?(?= de ))',
+  '\\d+(?:[.,]\\d+)? ?(?:mg|mcg|ml|g|ui|iu|unidades|units|gotas|drops|comprimidos?|capsulas?|tablets?|puffs?|pastillas?(?= de ))',
 );
 /** "Mañana y noche": with a medicine that isn't tomorrow. */
 const PARTS_OF_DAY = phrase(
@@ -33,13 +35,19 @@ const WITH_FOOD = phrase(
 const NEEDED = phrase(
   'si (?:me |le |te )?(?:duele|hay|tengo|tiene|fiebre|dolor|lo necesit[oa]|es necesario|hace falta)(?: (?:dolor|fiebre|mucho))?|(?:if|when|as) needed|if (?:necessary|(?:there is |i have |in )?(?:pain|fever)|it hurts)|a demanda',
 );
-const VERB = /^(?:tomar(?:me|se)?|take)\s+(?:(?:el|la|los|las|un|una|my|the|a)\s+)?/i;
+/** What stands before the name: "tomar la", "my". */
+const BEFORE_NAME = /^(?:(?:tomar(?:me|se)?|take)\s+)?(?:(?:el|la|los|las|una?|mis?|my|the|a)\s+)?/i;
+/** Brackets around what was read: "(500 mg)", "(8am and 8pm)". */
+const EMPTIED = /\s*\((?:\s|y|and)*\)/gi;
+/** What divides a name from notes; "38,7" is one number. */
+const DIVIDES = /(?:\s+(?:y|and))?(?:\s*(?<!\d(?=.\d))[,;:.]\s*|$)/i;
 
 const MOST_TIMES = 6;
 
 /**
- * "Amoxicilina cada 8 horas durante 7 días", "pills at 8am and 8pm". An event comes once a day at most, so such a course
- * belongs to the medicines. Null for anything else.
+ * "Amoxicilina cada 8 horas durante 7 días", "pills at 8am and 8pm", "Lantus cada noche": what is taken every day belongs to
+ * the medicines. Once a day it has to begin with its name: "revisar la medicación cada noche" is a thing to do. Null for
+ * anything else.
  */
 export function readMedicineCourse(sentence: string, now: Date): SaidCourse | null {
   // An animal's medicines stand on its own page.
@@ -57,40 +65,45 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
       everyHours: null,
       timesPerDay: third || noon ? 3 : 2,
     }));
-  const needed = often && phrases.take(NEEDED, ({ said }) => said);
   const dose = phrases.take(DOSE, ({ said }) => said) ?? '';
   const withFood = phrases.take(WITH_FOOD, () => true) ?? false;
   const days = { now, weekday: (ahead: number) => ahead };
   const series = readSeries(phrases, now);
   // Medicines have no weekdays.
   if (series && (series.freq !== 'daily' || series.interval > 1)) return null;
+  const needed = (often || series) && phrases.take(NEEDED, ({ said }) => said);
   const end = readEnd(phrases, daysOf(days), true);
-  const { day, time } = readMoment(phrases, days, true);
-  const times = time ? [time] : [];
-  while (times.length && times.length < MOST_TIMES) {
+  const part = series?.part;
+  const { day, time } = readMoment(phrases, { ...days, part }, true);
+  // "Cada noche", "con la cena"
+  const usual = part ? HOUR_OF_PART[part] : usualHours(fold(sentence)).start;
+  const times = time ? [time] : !often && usual ? [{ hour: usual, minute: 0 }] : [];
+  while (time && times.length < MOST_TIMES) {
     const next = readTime(phrases, { daysAhead: 1 });
     if (!next) break;
     times.push(next);
   }
-  if (!often && times.length < 2) return null;
+  // "Medicinas de mamá: rosa a las 8, blanca a las 20"
+  const [name = '', ...notes] = phrases
+    .title()
+    .replace(EMPTIED, '')
+    .replace(BEFORE_NAME, '')
+    .split(DIVIDES)
+    .filter(Boolean);
+  const isOnceADay = series !== null && isMedicine(name.split(' ')[0]);
+  if (!often && times.length < 2 && !isOnceADay) return null;
   const first = day ? dayKey(day.date) : dayKey(now);
   const last = end?.(first).until?.slice(0, 10);
-  // "Medicinas de mamá: rosa a las 8, blanca a las 20"
-  const [name, ...notes] = phrases
-    .title()
-    .replace(VERB, '')
-    .split(/[\s,;:.(]+(?:(?:y|and)(?=\s|$))?(?:\s*[,;:.)]|$)|[,;:.(]\s*/i)
-    .map((part) => part.trim())
-    .filter(Boolean);
   return {
-    name: capitalise(name ?? ''),
-    notes: [...notes, ...(needed ? [`${often.said} ${needed}`] : [])].join(', '),
+    name: capitalise(name),
+    notes: [...notes, ...(needed ? [[often?.said, needed].filter(Boolean).join(' ')] : [])].join(', '),
     dose,
     rhythm: needed
       ? AS_NEEDED
       : rhythmSaid({
+          name,
           everyHours: often?.everyHours ?? null,
-          timesPerDay: often ? often.timesPerDay : times.length,
+          timesPerDay: often ? often.timesPerDay : times.length || 1,
           withFood,
           times: times.map(({ hour, minute }) => ({ hour: hour % 24, minute, notifId: null })),
         }),

@@ -34,12 +34,12 @@ test.each([
 });
 
 test.each([
-  ['Lantus', true],
-  ['Gliclazida', true],
-  ['Metformina', false],
-])('a notice of %s says that a low sugar has to go up first: %s', (name, isSaid) => {
+  ['Lantus', /^Lantus .*m\. Si el azúcar está bajo/],
+  ['Gliclazida', /^Solo con una comida\. Gliclazida .*m\. Si el azúcar está bajo/],
+  ['Metformina', /^Metformina — 7:00.a\..m\.$/],
+])('what lowers the sugar says so in its notice: %s', (name, body) => {
   const med = readMedication({ id: 'm', name, times: ['07:00'] })!;
-  expect(medications().wants(med, now)[0]!.request.body?.includes('Si el azúcar está bajo')).toBe(isSaid);
+  expect(medications().wants(med, now)[0]!.request.body).toMatch(body);
 });
 
 test.each<[string, object]>([
@@ -57,7 +57,8 @@ test.each<[string, object]>([
   ['the contraceptive pill', { name: 'Yasmin', timesPerDay: 1, durationDays: 21 }],
 ])('for five weeks the notices are exactly the doses: %s', (_, said) => {
   const noted = new Date(2026, 4, 12, 12, 1);
-  const rhythm = rhythmSaid({ everyHours: null, timesPerDay: null, withFood: false, times: [], ...said });
+  const usual = { name: 'X', everyHours: null, timesPerDay: null, withFood: false, times: [] };
+  const rhythm = rhythmSaid({ ...usual, ...said });
   const id = `${noted.getTime().toString(36)}abcdef`;
   const med = notedMedication(id, { name: 'X', ...said, ...rhythm }, noted)!;
   const days = Array.from({ length: 35 }, (_, day) => addDays(dayKey(noted), day));

@@ -675,6 +675,12 @@ test.each([
   ['each hour that was told', { time: ['8:00', '23:00'] }, /2 veces al día · 8:00.*, 11:00/],
   ['the same where they are said to be 12 hours apart', { everyHours: 12, time: '8:00, 23:00' }, /11:00/],
   ['once a week what nobody may take daily', { name: 'Metotrexato' }, /cada 7 días/],
+  [
+    'the meals for a pill that lowers the sugar twice a day',
+    { name: 'Gliclazida', timesPerDay: 2 },
+    /8:30.*, 8:30/,
+  ],
+  ['the breakfast for a single one', { name: 'Gliclazida', timesPerDay: 1 }, /9:00/],
   ['none that would be reminded of wrongly', { everyHours: 36 }, /^Añadir una medicina$/],
   ['none at an hour that nobody understands', { timesPerDay: 1, time: 'xyz' }, /^Añadir una medicina$/],
 ])('the card of a new medicine names %s', (_, told, card) => {
@@ -687,6 +693,8 @@ test('the card of a new medicine says that it is there already, and what a pharm
   saveMedication(app, 'm', { name: 'Omeprazol 20 mg', times: [{ hour: 9, minute: 0 }] });
   const cautionOf = (name: string) => executor.caution('meds.add', { name, timesPerDay: 1, time: '20:00' });
   expect(cautionOf('omeprazol')).toContain('Ya tienes Omeprazol 20 mg');
+  expect(cautionOf('Omeprazol (Losec)')).toContain('Ya tienes Omeprazol 20 mg');
+  expect(cautionOf('Omeprazol (mamá)')).toBe('');
   expect(cautionOf('Enalapril')).toBe('');
   app.setProfile({ pregnant: true });
   expect(cautionOf('Enalapril')).toContain('embarazo');

@@ -44,6 +44,7 @@ import { bestNamed, ITS_WORDS, Refused, WHOLE_NAME } from './which';
 /** What a parameter can hold, in the words that the AI is told of; "string" takes whatever it gets. */
 export type Kind =
   | 'string'
+  | `string, ${string}`
   | 'number'
   | `number ${string}`
   | 'money'

@@ -13,7 +13,7 @@ import { uid } from '#/core/ids';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import { REACHES_CLOSED_APP } from '#/platform/notifications';
-import { courseOn, isFinished, isForMeal, isSupplement, timesOn } from '#/rules/health/medication';
+import { courseOn, isFinished, isSupplement, timesOn } from '#/rules/health/medication';
 import { changesOf, gapAfter, type MedicationEdit, notedMedication } from '#/rules/health/medicationEdit';
 import {
   AS_NEEDED,
@@ -110,7 +110,7 @@ const fields = (warn: (name: string) => string | null): RecordField<Draft>[] => 
     kind: 'own',
     label: t('meds.field.frequency'),
     render: (value, change, form) => (
-      <RhythmField value={value as Rhythm} isForMeal={isForMeal((form as Draft).name)} onChange={change} />
+      <RhythmField value={value as Rhythm} name={(form as Draft).name} onChange={change} />
     ),
   },
   { key: 'isSupplement', kind: 'switch', icon: 'leaf-outline', label: t('meds.field.isSupplement') },
@@ -218,9 +218,7 @@ function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial
       isSupplement: isSupplement(med),
       durationDays: med.durationDays,
       notes: med.notes ?? '',
-      rhythm: med.isAsNeeded
-        ? AS_NEEDED
-        : rhythmSaid({ ...med, withFood: med.withFood || isForMeal(med.name) }),
+      rhythm: med.isAsNeeded ? AS_NEEDED : rhythmSaid(med),
       // "On Sundays": the first dose is next Sunday's, not today's.
       startDate: med.weekday && daysApart(med.everyHours) > 1 ? firstOn(med.weekday, dayKey()) : null,
     });

@@ -5,6 +5,7 @@ import {
   AS_NEEDED,
   type ClockTime,
   daysApart,
+  goesByMeals,
   type Rhythm,
   timeKey,
   withFrequency,
@@ -83,11 +84,12 @@ function OtherFrequency({ rhythm, onChange }: { rhythm: Rhythm; onChange: (frequ
 /** How often and at what times. Changing the first time moves the others along, unless each belongs to its meal. */
 export function RhythmField({
   value,
-  isForMeal,
+  name,
   onChange,
 }: {
   value: Rhythm;
-  isForMeal: boolean;
+  /** What the medicine is called. */
+  name: string;
   onChange: (rhythm: Rhythm) => void;
 }) {
   const isUsual = USUAL.some((frequency) => keyOf(frequency) === keyOf(value));
@@ -97,15 +99,19 @@ export function RhythmField({
     ...USUAL.map((frequency) => ({ key: keyOf(frequency), label: nameOf(frequency) })),
     { key: OTHER, label: t('meds.often.other') },
   ];
-  const change = (frequency: Frequency) =>
-    onChange(withFrequency(isForMeal ? { ...value, withFood: true } : value, frequency));
+  const isByMeals = goesByMeals(name, value);
+  const change = (frequency: Frequency) => {
+    // What only went by the meals because it was taken twice a day doesn't any more.
+    const withFood = goesByMeals(name, frequency) || (value.withFood && !isByMeals);
+    onChange(withFrequency({ ...value, withFood }, frequency));
+  };
   const choose = (key: string) => {
     const frequency = USUAL.find((known) => keyOf(known) === key);
     setOther(!frequency);
     if (frequency) change(frequency);
   };
   const setTime = (time: ClockTime) => {
-    const times = value.times.map((other) => (isForMeal ? { ...other, custom: true as const } : other));
+    const times = value.times.map((other) => (isByMeals ? { ...other, custom: true as const } : other));
     if (asked !== null) onChange(withTimeAt({ ...value, times }, asked, time));
     setAsked(null);
   };

@@ -50,7 +50,10 @@ const SYS_MED = () =>
       'You turn what a person writes about a medication or a supplement into its record. You neither advise nor correct the dose.',
     ),
     answer: {
-      name: pick('el nombre, o null si no se dice', 'the name, or null when it isn’t said'),
+      name: pick(
+        'el nombre, con quién la toma si es otra persona ("Lantus (mamá)"), o null si no se dice',
+        'the name, with who takes it if that is somebody else ("Lantus (mum)"), or null when it isn’t said',
+      ),
       dose: pick('la dosis como se dice ("500 mg"), o null', 'the dose as said ("500 mg"), or null'),
       category: pick(
         '"supplement" para vitaminas, minerales y complementos; "medication" para lo demás',
