@@ -20,13 +20,16 @@ export function MedsWidget() {
       title={t('meds.widget.title')}
       empty={t('meds.widget.empty')}
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
-      rows={app.todayItems.meds.map(({ id, medId, name, timeStr, time, day, done }) => ({
-        id,
-        name: name || t('meds.category.medication'),
-        when: timeStr,
-        done,
-        toggle: () => toggleDose(app, medId, time, day),
-      }))}
+      // What was due before its medicine was added isn't missing.
+      rows={app.todayItems.meds
+        .filter(({ done, wasBeforeAdded }) => done || !wasBeforeAdded)
+        .map(({ id, medId, name, timeStr, time, day, done }) => ({
+          id,
+          name: name || t('meds.category.medication'),
+          when: timeStr,
+          done,
+          toggle: () => toggleDose(app, medId, time, day),
+        }))}
     />
   );
 }

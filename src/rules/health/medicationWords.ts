@@ -47,10 +47,10 @@ function spoken(name: string): string {
 
 const called = (name: string): string => pick(name ? spoken(name) : 'tu medicina', name || 'your medicine');
 
-/** What has to be taken, in a sentence: "la vitamina D y el magnesio", "tus tres medicinas". */
+/** What has to be taken, in a sentence: "la vitamina D y el magnesio", "tres medicinas". One of them may be a child's. */
 const together = (names: readonly string[]): string =>
   names.length > 2
-    ? pick(`tus ${countWord(names.length)} medicinas`, `your ${countWord(names.length)} medicines`)
+    ? pick(`${countWord(names.length)} medicinas`, `${countWord(names.length)} medicines`)
     : listed(names.map(called));
 
 /** "7:30": the hour of a dose as one reads it, without a nought before it. */

@@ -7,7 +7,7 @@ import { type CycleLimits, cycleToday } from '#/rules/health/cycleToday';
 import { courseOn, timesOn } from '#/rules/health/medication';
 import { lowersSugar } from '#/rules/health/medicationDay';
 import { isTaken } from '#/rules/health/medicationTaken';
-import { daysApart } from '#/rules/health/medicationTimes';
+import { daysApart, needsMeal } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
@@ -57,11 +57,14 @@ function doseReminders(med: Medication, now: Date, known: KnownByName): Want[] {
   const isMine = whoseIs(med.name, known) === 'mine';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
-    const withFood = med.withFood && ` (${t('meds.withFood')})`;
+    const onlyFed = needsMeal(med.name) && `${t('meds.notice.onlyFed')} `;
+    const withFood = med.withFood && !onlyFed && ` (${t('meds.withFood')})`;
     const first = lowersSugar(med.name) && `. ${t('meds.notice.sugar')}`;
+    const body = `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}${first || ''}`;
     const request: ReminderRequest = {
       title: t(isMine ? own : 'meds.notice.theirs'),
-      body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}${first || ''}`,
+      // An hour such as "7:30 a. m." already ends with a full stop.
+      body: `${onlyFed || ''}${body.replace('.. ', '. ')}`,
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
     return doseTimes(med, time, now).map(({ part, ...when }) => ({

@@ -8,6 +8,7 @@ import { countWord } from '#/i18n/countWord';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime, longDate, shortDay } from '#/i18n/time';
+import { mayEatAt } from '#/rules/agenda/emptyStomach';
 import { courseOn, isFinished, medDaysRemainingOn } from '#/rules/health/medication';
 import { adherence, dosesByDay } from '#/rules/health/medicationAdherence';
 import {
@@ -20,7 +21,7 @@ import {
   toTake,
   untickedBefore,
 } from '#/rules/health/medicationDay';
-import { isAsNeeded } from '#/rules/health/medicationTimes';
+import { isAsNeeded, needsMeal } from '#/rules/health/medicationTimes';
 import { medicationWarning } from '#/rules/health/medicationWarning';
 import {
   atTimes,
@@ -146,7 +147,7 @@ function Now({
   embedded: boolean;
 }) {
   const app = useApp();
-  const { meds } = app;
+  const { meds, emptyStomach } = app;
   const { once } = useOnce();
   const now = useNow();
   const minute = minuteOfDay(now);
@@ -189,7 +190,12 @@ function Now({
   const [sentence, why] = say();
   const isNear = next !== null && next.at - minute <= SOON;
   // What was missed is named beside what is due soon, or it would be forgotten.
-  const missed = toTake(doses, now).filter((dose) => isLate(dose, now) && !next?.doses.includes(dose));
+  const open = toTake(doses, now);
+  const missed = open.filter((dose) => isLate(dose, now) && !next?.doses.includes(dose));
+  // Before a blood test, the pill for the breakfast would bring a low sugar.
+  const fedLater = open.filter(
+    ({ name, sortKey }) => needsMeal(name) && !mayEatAt(sortKey / 60, emptyStomach),
+  );
   const late = doses.filter((dose) => isLate(dose, now));
   const warning = left.length ? untickedText(left, today, late) : late.length > 0 && missedAdvice(late);
   return (
@@ -198,6 +204,9 @@ function Now({
         {sentence}
       </Words>
       {why ? <Words>{why}</Words> : null}
+      {fedLater.length > 0 && (
+        <Words>{t('meds.fedLater', { names: listed(fedLater.map(({ name }) => name)) })}</Words>
+      )}
       {gaps.length > 0 && <Words>{zoneText(gaps)}</Words>}
       {missed.length > 0 && <Words>{missedText(missed)}</Words>}
       {warning ? <Words>{warning}</Words> : null}
