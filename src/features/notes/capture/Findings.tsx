@@ -214,7 +214,7 @@ function Row({ finding, capture }: { finding: Finding; capture: Capture }) {
   const { ink } = useModule(finding.domain);
   const { dangerInk } = useColors();
   const { title, note } = useWords(finding);
-  const { id, isIncluded, hasFailed, offer, asked, answer } = finding;
+  const { id, isIncluded, hasFailed, offer, caution, asked, answer } = finding;
   return (
     <View>
       <View style={styles.row}>
@@ -236,7 +236,7 @@ function Row({ finding, capture }: { finding: Finding; capture: Capture }) {
               </Words>
               {note ? ` · ${note}` : ''}
             </Words>
-            {offer?.caution ? <Words as="bodySmall">{offer.caution}</Words> : null}
+            {caution ? <Words as="bodySmall">{caution}</Words> : null}
           </View>
         </ScalePressable>
         {asked && !offer ? null : (

@@ -5,11 +5,17 @@ import { facts, fold } from '#/core/text';
 import type { EventCategory } from '#/data/agenda/categories';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
 import { vibrate } from '#/platform/haptics';
+import { durationOf, minutesOfDay } from '#/rules/agenda/day';
+import { needsNoRoom } from '#/rules/agenda/load';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { eventBlocks } from '#/rules/agenda/timeline';
 import { categoryOfTitle } from '#/rules/agenda/titles';
 import { readMoney } from '#/rules/money/amount';
 import { currencyNamed } from '#/rules/money/currency';
 import {
+  beginOf,
   type CaptureDomain,
   type CaptureFields,
   type CaptureProposal,
@@ -60,20 +66,38 @@ export type Finding = Checked & {
   isIncluded: boolean;
   /** Of a medicine, what the assistant's card would say: nobody gets alarms that they haven't seen. */
   offer?: Offer;
+  /** What speaks against adding it. */
+  caution?: string;
   /** What has to be asked first, and the answers. */
   asked?: { question: string; answers: readonly string[] };
 };
 
-/** What speaks against a medicine, or isn't known of it, leaves it out until the user decides. */
-function withOffer(finding: Checked, executor: Executor | null): Finding {
+/** What stands in the agenda at the hour of a found appointment: mostly the same one. */
+function crossing({ domain, fields }: Checked, agenda: readonly AgendaEvent[]): string | undefined {
+  if (domain !== 'events' || !hourIn(fields.note)) return undefined;
+  const date = beginOf(fields);
+  const start = minutesOfDay(date) ?? 0;
+  const other = eventBlocks(agenda, date.slice(0, 10)).find(
+    ({ e, done, startMin, endMin }) =>
+      !done && !needsNoRoom(e) && startMin < start + durationOf({ date }) && start < endMin,
+  );
+  return other && t('agenda.follows.crosses', { title: other.e.title, time: fmtTime(other.e.date) });
+}
+
+/** What speaks against a finding, or isn't known of a medicine, leaves it out until the user decides. */
+function withOffer(finding: Checked, executor: Executor | null, agenda: readonly AgendaEvent[]): Finding {
   const { domain, tool, fields, answer, isIncluded } = finding;
-  if (domain !== 'meds') return { ...finding, isIncluded: isIncluded ?? true };
+  if (domain !== 'meds') {
+    const caution = crossing(finding, agenda);
+    return { ...finding, caution, isIncluded: isIncluded ?? !caution };
+  }
   const action = { toolId: tool, params: paramsFromFields(domain, fields) };
   const { question, offers } = executor ? offersOf(executor, action) : { question: '', offers: [] };
   const offer = offers[question ? (answer ?? -1) : 0];
   return {
     ...finding,
     offer,
+    caution: offer?.caution,
     ...(question && { asked: { question, answers: offers.map(({ name }) => name) } }),
     isIncluded: offer !== undefined && (isIncluded ?? !offer.caution),
   };
@@ -122,7 +146,7 @@ export function useCapture() {
   const [mode, setMode] = useState('auto');
   const [state, setState] = useState<State>(BEGIN);
   const executor = useExecutor(state.findings.some(({ domain }) => domain === 'meds'));
-  const findings = state.findings.map((finding) => withOffer(finding, executor));
+  const findings = state.findings.map((finding) => withOffer(finding, executor, app.agenda));
   const isApplying = useRef(false);
   const { draft, isRestored, change: hold, clear, keep } = useDraft(UNCHECKED, 'capture', { keptFor: DAY });
   const latest = useRef(state);
