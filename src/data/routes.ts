@@ -66,6 +66,7 @@ type ParamsOfScreens = {
   /** `day` is the one it opens on, in place of today. */
   Mood: { day?: DayKey };
   PetAppointment: { petId?: string };
+  /** `focus` opens the form of a new medicine. */
   PetDetail: { petId: string; focus?: 'meds' };
   PetFood: { petId?: string };
   /** `highlight` where a plan has just been put on the shelf. */
@@ -107,6 +108,7 @@ const ASKED_ONCE: { [Name in keyof ParamsOfScreens]?: readonly (keyof ParamsOfSc
   Meds: ['add'],
   MiPlanTab: ['focus'],
   Mood: ['day'],
+  PetDetail: ['focus'],
   Profile: ['erase'],
   Subscriptions: ['add'],
   Travel: ['add', 'plan'],

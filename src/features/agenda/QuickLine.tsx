@@ -55,7 +55,7 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     const course = readMedicineCourse(said, now);
     if (course) {
       setText('');
-      return openCourse(course);
+      return openCourse(course, app.pets);
     }
     const move = toldMove(said, app.agenda, now);
     if (move) {

@@ -14,7 +14,7 @@ import { VetNow } from '#/ui/VetNow';
 type Draft = Omit<PetMedForm, 'timesPerDay'> & { often: string };
 
 const DRAFT: Draft = { name: '', dose: '', unit: 'mg', often: '1', withFood: false };
-const OFTEN = ['1', '2', '3'];
+const OFTEN = ['1', '2', '3', '4'];
 
 /** The form of a pet's medication. Its reminders are evenly distributed over the day. */
 export function MedSheet({
@@ -55,8 +55,7 @@ export function MedSheet({
       key: 'often',
       kind: 'choice',
       label: t('pets.meds.often'),
-      // "Four times a day" is only offered if it is already stored.
-      options: [...OFTEN, ...(initial.often === '4' ? ['4'] : [])].map((key) => ({ key, label: key })),
+      options: OFTEN.map((key) => ({ key, label: key })),
     },
     {
       key: 'dose',

@@ -135,9 +135,7 @@ function Medicines({ pet, startsOpen }: { pet: Pet; startsOpen: boolean }) {
   const app = useApp();
   const { canRemind, allow } = useCanRemind();
   const meds = app.petMeds.filter(({ petId }) => petId === pet.id);
-  const [opened, setOpened] = useState<PetMedication | 'new' | null>(
-    startsOpen && !meds.length ? 'new' : null,
-  );
+  const [opened, setOpened] = useState<PetMedication | 'new' | null>(startsOpen ? 'new' : null);
   const isSilent = !canRemind && meds.some(({ active }) => active);
   const noteOf = (med: PetMedication) => {
     const { timesPerDay, active } = med;

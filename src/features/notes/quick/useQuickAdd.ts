@@ -45,7 +45,7 @@ export function useQuickAdd() {
   const kindOf = ({ isExpense }: Said): Kind => chosenKind ?? (isExpense ? 'expense' : 'event');
   /** Money that came in, unless the user wants it in the agenda. */
   const isIncome = (now: Said): boolean => chosenKind === null && now.isIncome;
-  /** A medicine several times a day, unless the user wants it in the agenda. */
+  /** A medicine that is taken every day, unless the user wants it in the agenda. */
   const courseOf = (now: Said) => (chosenKind === null ? now.course : null);
 
   const { saveEvent, forgetDay, ...event } = useSaidEvent(reading);
@@ -78,7 +78,7 @@ export function useQuickAdd() {
       const course = courseOf(now);
       if (course) {
         clear();
-        return openCourse(course);
+        return openCourse(course, app.pets);
       }
       if (kindOf(now) === 'event') return text ? saveEvent(text) : goBack();
       if (!saveExpense(text)) return;
