@@ -10,6 +10,8 @@ import {
   readClock,
 } from '#/core/days';
 import { INSULINS, isAnyOf, METHOTREXATE } from '#/data/health/medicines';
+import { type EmptyStomach, mayEatAt } from '#/rules/agenda/emptyStomach';
+import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { type Dose, dosesOn } from '#/rules/today/doses';
 import { isContraceptive } from './medication';
 import { daysApart, isSugarPill, needsMeal } from './medicationTimes';
@@ -101,6 +103,16 @@ export const lowersSugar = (name: string): boolean => isInsulin(name) || isSugar
 
 /** For so many minutes what belongs to a meal can still be taken. Later it could bring a low sugar in the night. */
 const MEAL_MIN = 120;
+
+/** One's own doses that need a meal, at hours at which nobody eats because of a blood test: without the breakfast they harm. */
+export const forLaterMeal = <D extends Planned>(
+  doses: readonly D[],
+  known: KnownByName & { emptyStomach: EmptyStomach | null },
+): D[] =>
+  doses.filter(
+    ({ name, sortKey }) =>
+      needsMeal(name) && !mayEatAt(sortKey / 60, known.emptyStomach) && whoseIs(name, known) === 'mine',
+  );
 
 /** Who takes the sleeping pill of 0:30 in the evening after would take the next one a few hours later. */
 const NEXT_IS_NEAR = 8 * 60;

@@ -8,20 +8,20 @@ import { countWord } from '#/i18n/countWord';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime, longDate, shortDay } from '#/i18n/time';
-import { mayEatAt } from '#/rules/agenda/emptyStomach';
 import { courseOn, isFinished, medDaysRemainingOn } from '#/rules/health/medication';
 import { adherence, dosesByDay } from '#/rules/health/medicationAdherence';
 import {
   dosesInAll,
   dosesLeft,
   dosesNow,
+  forLaterMeal,
   isLate,
   nextDoses,
   SOON,
   toTake,
   untickedBefore,
 } from '#/rules/health/medicationDay';
-import { isAsNeeded, needsMeal } from '#/rules/health/medicationTimes';
+import { isAsNeeded } from '#/rules/health/medicationTimes';
 import { medicationWarning } from '#/rules/health/medicationWarning';
 import {
   atTimes,
@@ -147,7 +147,7 @@ function Now({
   embedded: boolean;
 }) {
   const app = useApp();
-  const { meds, emptyStomach } = app;
+  const { meds } = app;
   const { once } = useOnce();
   const now = useNow();
   const minute = minuteOfDay(now);
@@ -192,10 +192,7 @@ function Now({
   // What was missed is named beside what is due soon, or it would be forgotten.
   const open = toTake(doses, now);
   const missed = open.filter((dose) => isLate(dose, now) && !next?.doses.includes(dose));
-  // Before a blood test, the pill for the breakfast would bring a low sugar.
-  const fedLater = open.filter(
-    ({ name, sortKey }) => needsMeal(name) && !mayEatAt(sortKey / 60, emptyStomach),
-  );
+  const fedLater = forLaterMeal(open, app);
   const late = doses.filter((dose) => isLate(dose, now));
   const warning = left.length ? untickedText(left, today, late) : late.length > 0 && missedAdvice(late);
   return (
