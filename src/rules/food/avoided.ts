@@ -102,7 +102,8 @@ function isDiet(thing: string): boolean {
 
 /** What stands before and behind a food where somebody tells of it in a sentence. */
 const BEFORE_FOOD = [
-  /^.*\b(?:al[eé]rgi(?:a|c[oa])s?|intoleran(?:cia|te)s?|allergy|allergic|intolerant):? /i,
+  // Also "alergia grave al kiwi", "alergias alimentarias: kiwi".
+  /^.*\b(?:al[eé]rgi(?:a|c[oa])s?|intoleran(?:cia|te)s?|allergy|allergic|intolerant)(?:(?: .*?)?(?::|(?= al? | to )))? /i,
   /^.*\b(?:como|comer|tolero|tolerar|eat|have) (?:bien )?/i,
   /^(?:sin|no|nada de) /i,
   /^(?:al?|to) /i,

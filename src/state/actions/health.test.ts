@@ -177,6 +177,8 @@ test.each([
   ['Soy celíaca', '', ['gluten']],
   ['Mi hija es alérgica a los frutos secos', '', ['nuts']],
   ['Alergias', 'huevo', ['eggs']],
+  ['Alergia grave al kiwi y al melocotón', '', ['kiwi', 'melocotón']],
+  ['Alergia al polvo y al polen de plátano', '', []],
   ['Fiebre del heno', '', []],
   ['Alergia al pescado del gato', '', []],
 ])('"%s", noted with "%s" below it, is kept out of the dishes: %j', (title, notes, avoided) => {
