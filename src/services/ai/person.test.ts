@@ -9,7 +9,7 @@ import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
 import { recipesFromExpiring } from '../meals/pantryRecipes';
 import { adjustExerciseDay } from '../training/adjustDay';
-import { bodyFact, healthFact, limitsFact } from './person';
+import { bodyFact, eatersFact, healthFact, limitsFact } from './person';
 import { aiSuggestDestinations } from './prompts/destinations';
 import { aiFreeDayIdeas } from './prompts/freeDay';
 import { aiFreeDayPlan } from './prompts/freeDayPlan';
@@ -93,7 +93,7 @@ test.each([
   expect(known ?? '').toMatch(expected ?? /^$/);
 });
 
-test('what proposes movement is told this person’s own conditions as they were written, and recipes aren’t', async () => {
+test('what proposes movement or cooks is told of conditions as they were written, a skin routine isn’t', async () => {
   const noted = ['Hernia discal L5-S1', 'Asma de mi hijo'].map((title, at) => ({
     id: `he_${at}`,
     type: 'condition',
@@ -103,7 +103,9 @@ test('what proposes movement is told this person’s own conditions as they were
   await createStored<unknown>({ key, initial: [], read: (value) => value }).set(noted);
   expect(await bodyFact()).toMatch(/historial de salud: Hernia discal L5-S1\.$/);
   expect(await healthFact()).toBeNull();
-  expect(await limitsFact()).toMatch(/ De quienes cuida, no de esta persona: Asma de mi hijo\.$/);
+  const all = /L5-S1\. De quienes cuida, no de esta persona: Asma de mi hijo\.$/;
+  expect(await limitsFact()).toMatch(all);
+  expect(await eatersFact()).toMatch(all);
 });
 
 test('what proposes movement hears what only the medicines tell', async () => {

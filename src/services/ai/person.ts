@@ -145,52 +145,52 @@ const FOR_EXERCISE = {
   },
 } as const satisfies Partial<Record<keyof Limits, TextPair>>;
 
+const inProse = (...known: readonly (string | null)[]): string | null =>
+  known.filter(Boolean).join(' ') || null;
+
 /** A longer list hides what matters. */
 const MOST_CONDITIONS = 12;
 
-/**
- * The same for whatever proposes movement, with each condition as it was written: there is no list of all that a slipped
- * disc, asthma or a new hip forbid. A recipe needs none of them.
- */
-export async function bodyFact(say: Say = pick): Promise<string | null> {
-  const told = await toldOfHealth();
-  const limits = limitsOf(told);
-  const heeded = (Object.keys(FOR_EXERCISE) as (keyof typeof FOR_EXERCISE)[]).filter((key) => limits[key]);
-  const noted = ownConditions(told);
-  const conditions = fact(
+/** Each condition as it was written: there is no list of all that high cholesterol, a slipped disc or a new hip forbid. */
+const ownFact = async (say: Say) =>
+  fact(
     say('Anotado en su historial de salud', 'Noted in their health record'),
-    noted.slice(-MOST_CONDITIONS),
+    ownConditions(await toldOfHealth()).slice(-MOST_CONDITIONS),
   );
+
+/** Whoever asks what to give their son for a snack needn't say again that he has diabetes. */
+const othersFact = async (say: Say) =>
+  fact(
+    say('De quienes cuida, no de esta persona', 'Of those they care for, not of this person'),
+    othersHealth(await toldOfHealth()).slice(-MOST_CONDITIONS),
+  );
+
+/** The same for whatever proposes movement. */
+export async function bodyFact(say: Say = pick): Promise<string | null> {
+  const limits = limitsOf(await toldOfHealth());
+  const heeded = (Object.keys(FOR_EXERCISE) as (keyof typeof FOR_EXERCISE)[]).filter((key) => limits[key]);
   const exercise = fact(
     say('Al hacer ejercicio', 'For exercise'),
     heeded.map((key) => say(FOR_EXERCISE[key].es, FOR_EXERCISE[key].en)),
   );
-  return [await healthFact(say), conditions, exercise].filter(Boolean).join(' ') || null;
+  return inProse(await healthFact(say), await ownFact(say), exercise);
 }
 
-/** Whoever asks what to give their son for a snack needn't say again that he has diabetes. */
-async function othersFact(say: Say): Promise<string | null> {
-  const noted = othersHealth(await toldOfHealth());
-  return fact(
-    say('De quienes cuida, no de esta persona', 'Of those they care for, not of this person'),
-    noted.slice(-MOST_CONDITIONS),
-  );
-}
+/** The same for whatever is cooked: for this person, and for those who eat with them. */
+export const eatersFact = async (): Promise<string | null> =>
+  inProse(await healthFact(), await ownFact(pick), await othersFact(pick));
 
 /**
  * All that no proposal may overlook, whether it is a dish, a workout, a habit, a goal or a day out: what somebody must not
  * eat, and their health. `heedLimits` is the rule that goes with it. `said` are restrictions that were told just now.
  */
 export async function limitsFact(said?: unknown, say: Say = pick): Promise<string | null> {
-  const known = [await avoidedFact(said, say), await bodyFact(say), await othersFact(say)];
-  return known.filter(Boolean).join(' ') || null;
+  return inProse(await avoidedFact(said, say), await bodyFact(say), await othersFact(say));
 }
 
 /** The same for something to eat. */
-export async function foodLimitsFact(said?: unknown): Promise<string | null> {
-  const known = [await avoidedFact(said), await healthFact()];
-  return known.filter(Boolean).join(' ') || null;
-}
+export const foodLimitsFact = async (said?: unknown): Promise<string | null> =>
+  inProse(await avoidedFact(said), await eatersFact());
 
 /** Both in one, for a prompt in prose; "" where nothing is known. */
 export async function limitsLine(): Promise<string> {

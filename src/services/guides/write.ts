@@ -20,7 +20,7 @@ import { GEMINI_PRESET, orFailure, promptCall } from '#/services/ai/ask';
 import { avoidedFood } from '#/services/ai/avoidedFood';
 import { askAbout, fact } from '#/services/ai/facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '#/services/ai/jsonPrompt';
-import { healthFact, heedLimits } from '#/services/ai/person';
+import { eatersFact, healthFact, heedLimits } from '#/services/ai/person';
 import { aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import { aiTrainerPlan } from '#/services/ai/prompts/training';
 import { AIError } from '#/services/ai/transport';
@@ -273,7 +273,7 @@ const writeShopping: Write = async (wizard, answers) => {
       [
         ...answered(wizard, answers),
         fact(pick('Alergias y restricciones', 'Allergies and restrictions'), avoided.text),
-        await healthFact(),
+        await eatersFact(),
       ],
       pick('Escribe la lista.', 'Write the list.'),
     ),

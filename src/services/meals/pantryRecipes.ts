@@ -10,7 +10,7 @@ import { normalize } from '#/rules/meals/shopping';
 import { asData, dataLine, failureText, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
 import { avoidedFood, dietFact } from '#/services/ai/avoidedFood';
 import { inAppLanguage, jsonPrompt } from '#/services/ai/jsonPrompt';
-import { healthFact, heedLimits } from '#/services/ai/person';
+import { eatersFact, heedLimits } from '#/services/ai/person';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 import { createCache } from '#/storage/stored';
@@ -114,7 +114,7 @@ export async function recipesFromExpiring(
     .map(({ name }) => name);
   if (!usedNames.length) return { recipes: [], usedNames, reason: 'empty' };
   try {
-    const [{ text: avoided }, diet, health] = [await avoidedFood(), await dietFact(), await healthFact()];
+    const [{ text: avoided }, diet, health] = [await avoidedFood(), await dietFact(), await eatersFact()];
     // A new allergy or diet asks for other recipes, so they are part of the key.
     const id = [getLang(), usedNames.map(normalize).sort().join('|'), avoided, diet, health].join('#');
     const known = await answers.get(id);

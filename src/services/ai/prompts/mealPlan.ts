@@ -8,7 +8,7 @@ import { KCAL_PER_G } from '#/rules/meals/macros';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { avoidedFood } from '../avoidedFood';
 import { fact } from '../facts';
-import { healthFact } from '../person';
+import { eatersFact } from '../person';
 import { AI_TIMEOUT_MS, isSilence } from '../transport';
 import { type AiWeekMealPlan, faultsOf, type Limits, readDay, withoutHarm } from './mealPlanDishes';
 import { type MealPlanRequest, onlyTheseDays, planPrompt, SYS_MEALPLAN_ADV, target } from './mealPlanPrompt';
@@ -101,7 +101,7 @@ export async function aiMealPlanAdvanced(
   const avoided = await avoidedFood(request.restrictions);
   const netCarbCeilingG = target(recordOr(request.dailyTargets).netCarbCeilingG);
   const limits: Limits = { netCarbCeilingG, avoided };
-  const about = { ...request, health: await healthFact() };
+  const about = { ...request, health: await eatersFact() };
   const plan: AiWeekMealPlan = {};
   for (const days of BATCHES)
     if (!(await askDays(plan, days, { request: about, avoided: avoided.text, limits, onFailure }))) break;

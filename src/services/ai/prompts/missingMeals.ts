@@ -5,7 +5,7 @@ import { asData, GEMINI_PRESET, promptCall } from '../ask';
 import { avoidedFood } from '../avoidedFood';
 import { fact } from '../facts';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
-import { healthFact, heedLimits } from '../person';
+import { eatersFact, heedLimits } from '../person';
 import { type AiMealCell, readDay, withoutHarm } from './mealPlanDishes';
 
 /** A place of the week that has no dish yet. */
@@ -64,7 +64,7 @@ export async function aiMissingMeals(
       `${pick('Huecos', 'Gaps')}: ${JSON.stringify(open)}`,
       fact(pick('Dieta', 'Diet'), diet),
       fact(pick('Alergias y restricciones', 'Allergies and restrictions'), avoided.text),
-      await healthFact(),
+      await eatersFact(),
       `${pick('Ya están en la semana', 'Already in the week')}: ${asData(known)}`,
       atHome.length
         ? `${pick('En casa, lo que caduca antes', 'At home, soonest to spoil first')}: ${asData(atHome)}`

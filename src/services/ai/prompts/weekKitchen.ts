@@ -10,7 +10,7 @@ import { GEMINI_PRESET, promptCall } from '../ask';
 import { avoidedFood, dietFact } from '../avoidedFood';
 import { askAbout, fact, told } from '../facts';
 import { inAppLanguage, jsonPrompt, oneOfKeys, wishesCount } from '../jsonPrompt';
-import { healthFact, heedLimits } from '../person';
+import { eatersFact, heedLimits } from '../person';
 
 // What the kitchen does for a whole week: one cooking session, one shopping list.
 
@@ -100,7 +100,7 @@ async function askForPrep(facts: (string | null)[], request: string, options: Pr
         ...facts,
         told(options.people, (n) => pick(`Somos ${n} persona(s).`, `We are ${n} person(s).`)),
         fact(pick('Restricciones', 'Restrictions'), text || pick('ninguna', 'none')),
-        await healthFact(),
+        await eatersFact(),
         await dietFact(),
         told(options.extra, (extra) => extra),
       ],
