@@ -261,7 +261,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'eggs', 'shellfish', 'fish'],
     `
-      crab stick, imitation crab, kanikama, krissia, surimi, takoyaki`,
+      crab stick, imitation crab, kanikama, krissia, palito de cangrejo, surimi, takoyaki`,
   ],
   [
     ['gluten', 'eggs', 'shellfish', 'pork', 'soy'],
@@ -706,7 +706,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['eggs', 'shellfish', 'fish'],
     `
-      gulas, kamaboko, kani, narutomaki, palito de cangrejo`,
+      gulas, kamaboko, kani, narutomaki`,
   ],
   [
     ['eggs', 'shellfish', 'fish', 'pork'],

@@ -176,6 +176,7 @@ test.each([
   ['Som tam', 'nuts shellfish fish'],
   ['Llapingachos', 'milk nuts'],
   ['Palitos de mar Krissia', 'gluten eggs shellfish fish'],
+  ['Palitos de cangrejo', 'gluten eggs shellfish fish'],
   ['Cadbury Creme Egg', 'milk eggs'],
   ['Aunt Bessie’s Yorkshires', 'gluten milk eggs'],
   ['Marmite', 'gluten celery'],

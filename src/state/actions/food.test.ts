@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { addDays, dayKey, dayOf, HOUR, weekdayKey } from '#/core/days';
 import { foodDay } from '#/rules/food/history';
+import { eatenOn } from '#/rules/meals/eaten';
 import { showToast, type ToastRequest, toastSlot } from '#/services/toast';
 import { newApp } from '../newApp.fixture';
 import { startFast } from './fasting';
@@ -139,4 +140,20 @@ test('a food of the user is kept once', () => {
   expect(again).toMatchObject({ id: milk?.id, createdAt: milk?.createdAt, photoUri: 'a.jpg' });
   expect(state.userFoods).toEqual([skimmed, again]);
   expect(addUserFood(state, { name: ' ' })).toBeNull();
+});
+
+test.each([
+  ['11:10', true, 'breakfast'],
+  ['12:10', false, 'lunch'],
+  ['14:00', true, 'lunch'],
+])('the first food of a day, noted at %s, after a fast: %s, is the planned %s', (hour, hasFasted, slot) => {
+  vi.useFakeTimers({ now: new Date(`2026-05-12T${hour}`), toFake: ['Date'] });
+  const state = newState();
+  const dish = { name: 'Avena', ingredients: '', calories: 400 };
+  state.setMeals((meals) => ({ ...meals, mar: { breakfast: dish, lunch: dish } }));
+  if (hasFasted) startFast(state, { whenDate: new Date('2026-05-11T20:00') });
+  logFoodEntries(state, [{ name: 'Café', kcal: 2 }]);
+  logFoodEntries(state, [{ name: 'Tostada', kcal: 300 }]);
+  vi.useRealTimers();
+  expect(eatenOn(state.meals, '2026-05-12')).toMatchObject([{ slot }]);
 });

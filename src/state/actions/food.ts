@@ -54,6 +54,22 @@ export function matchMealsToDiary(app: Live, day: DayKey = dayKey(), changed?: r
   }
 }
 
+/** Until this hour whoever has fasted may have their breakfast. */
+const LATEST_BREAKFAST = 13;
+
+/** Who fasts until eleven begins the day with the planned breakfast, though others have lunch by then. */
+function isLateBreakfast(app: Live, day: DayKey, now: Date): boolean {
+  const { startedAt, log } = app.fasting;
+  const hasFasted = startedAt || log.some(({ type, dateISO }) => type === 'eat' && dateISO === day);
+  return (
+    Boolean(hasFasted && app.meals[weekdayKey(day)]?.breakfast) &&
+    day === dayKey(now) &&
+    now.getHours() < LATEST_BREAKFAST &&
+    !eatenOn(app.meals, day).length &&
+    !entriesForDay(app.foodLog, day).some(({ kcal }) => kcal > BREAKS_FAST)
+  );
+}
+
 /** Food that was eaten. Answers the entries as they stand in the diary. */
 export function logFoodEntries(
   app: Live,
@@ -61,8 +77,9 @@ export function logFoodEntries(
   { day = dayKey(), slot, source }: LogFoodOptions = {},
 ): FoodLogEntry[] {
   if (!foods.length) return [];
-  const given = foods.map((food) => ({ ...food, slot: food.slot || slot, source: food.source || source }));
   const now = new Date();
+  const meal = slot || (isLateBreakfast(app, day, now) ? 'breakfast' : null);
+  const given = foods.map((food) => ({ ...food, slot: food.slot || meal, source: food.source || source }));
   const filing = { day, now };
   const idFn = (position: number) => `fl_${now.getTime()}_${position}_${randomDigits(5)}`;
   const added = newEntries(app.foodLog, given, { ...filing, idFn });
@@ -80,10 +97,10 @@ export function logFoodEntries(
       .join(', '),
     source: source === 'coach' ? 'coach' : 'user',
   });
-  const meal = added.find(({ kcal }) => kcal > BREAKS_FAST);
-  if (meal && day === dayKey())
-    void offerToEndFast(app, slotOfEntry(meal), () =>
-      entriesForDay(app.foodLog, day).some(({ id }) => id === meal.id),
+  const filling = added.find(({ kcal }) => kcal > BREAKS_FAST);
+  if (filling && day === dayKey())
+    void offerToEndFast(app, slotOfEntry(filling), () =>
+      entriesForDay(app.foodLog, day).some(({ id }) => id === filling.id),
     );
   app.onUndo(() => {
     for (const { id } of added) removeFoodEntry(app, id);
