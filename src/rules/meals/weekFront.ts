@@ -24,18 +24,21 @@ const LATEST_BREAKFAST = 11 * 60;
 const LATEST_LUNCH = 16 * 60;
 const EARLIEST_DINNER = 18 * 60;
 
+type Faster = { fasting: FastingState; limits: Pick<Limits, 'mustNotFast'> };
+
+const windowOf = ({ fasting, limits }: Faster) =>
+  fasting.enabled && !limits.mustNotFast ? dailyWindow(fasting) : null;
+
+/** The minute of the day at which a meal is due: who fasts until ten has breakfast at ten. */
+export function mealMinute(slot: string, faster: Faster): number | null {
+  const hour = MEAL_HOURS[slot];
+  return hour === undefined ? null : Math.max(hour * 60, windowOf(faster)?.eatStart ?? 0);
+}
+
 /** The main meals that somebody has: not who eats twice a day, or fasts until noon, misses a breakfast. */
-export function mealsHad({
-  mealsPerDay,
-  fasting,
-  limits,
-}: {
-  mealsPerDay: number | null;
-  fasting: FastingState;
-  limits: Pick<Limits, 'mustNotFast'>;
-}): DailyMeal[] {
+export function mealsHad({ mealsPerDay, ...faster }: Faster & { mealsPerDay: number | null }): DailyMeal[] {
   const wished = DAILY_MEALS.filter((slot) => mealSlotsFor(mealsPerDay).includes(slot));
-  const window = fasting.enabled && !limits.mustNotFast ? dailyWindow(fasting) : null;
+  const window = windowOf(faster);
   if (!window) return wished;
   const { eatStart, eatEnd } = window;
   const isIn = {

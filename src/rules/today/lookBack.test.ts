@@ -182,11 +182,12 @@ test('every screen counts the same things done, whatever each glass and the coac
   expect(eveningRecap(done, '2026-05-13')).toMatchObject({ count: 2, modules: { length: 2 } });
 });
 
-test('the day in order: a dinner before the fast that begins with it, a paid bill nowhere', () => {
+test('the day in order: no breakfast during the fast, a dinner before the next, a paid bill nowhere', () => {
+  const dish = { name: 'Sopa' };
   const payment = (id: string, status: string) => ({ id, name: id, amount: 5, dueISO: '2026-05-13', status });
   const input = {
     todayItems: getTodayItems(
-      stored({ meals: { mie: { dinner: { name: 'Sopa' }, snack: { name: 'Fruta' } } } }),
+      stored({ meals: { mie: { breakfast: dish, snack: dish, dinner: dish } } }),
       now,
     ),
     fasting: readFasting({ enabled: true, protocol: '16:8', windowStart: '12:00' }),
@@ -196,9 +197,12 @@ test('the day in order: a dinner before the fast that begins with it, a paid bil
     limits: NO_LIMITS,
   };
   const day = buildDayTimeline(input, now);
-  expect(day.timed.map(({ id }) => id)).toEqual(['fast:open', 'meal:dinner', 'fast:close']);
+  expect(day.timed.map(({ id }) => id)).toEqual(['fast:open', 'meal:breakfast', 'meal:dinner', 'fast:close']);
   const ofWhoMustEat = buildDayTimeline({ ...input, limits: { ...NO_LIMITS, mustNotFast: true } }, now);
-  expect(ofWhoMustEat.timed.map(({ id }) => id)).toEqual(['meal:dinner']);
+  expect(ofWhoMustEat.timed.map(({ id, minutes }) => [id, minutes])).toEqual([
+    ['meal:breakfast', 8 * 60],
+    ['meal:dinner', 20 * 60],
+  ]);
   expect(day.anytime.map(({ title }) => title)).toContain('Luz');
   expect(day.anytime.map(({ title }) => title)).not.toContain('Gas');
 });

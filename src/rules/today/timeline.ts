@@ -11,7 +11,7 @@ import { closingWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import { routineName } from '#/rules/habits/selfCare';
 import { DAILY_MEALS } from '#/rules/meals/slots';
-import { MEAL_HOURS } from '#/rules/meals/weekFront';
+import { mealMinute } from '#/rules/meals/weekFront';
 import { type DueRecords, duesOf, isCharge } from '#/rules/money/bills/dues';
 import { planTodayExercise } from '#/rules/plan/progress';
 import type { Limits } from '#/rules/profile/safety';
@@ -161,6 +161,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
     const open = minutes === null && t('agenda.hourOpen');
     return item('event', id, name || t('timeline.event.other'), facts(kind, childName, open), minutes, done);
   });
+  const window = eatingWindow(input);
   const timed = [
     ...reminded.filter(({ minutes }) => minutes !== null),
     ...(minuteOfDay(now) < NOON ? runningInto(input.agenda, today) : []).map(({ event }) =>
@@ -174,15 +175,17 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
       ),
     ),
     ...events.filter(({ minutes }) => minutes !== null),
+    // Breakfast comes after the hour at which it may be eaten, dinner before the fast.
+    ...window.slice(0, 1),
     // Snacks are eaten whenever.
     ...meals
       .filter(({ mealType }) => (DAILY_MEALS as readonly string[]).includes(mealType))
       .map(({ mealType, name, done }) =>
-        item('meal', mealType, name, tx(`meals.mealType.${mealType}`), MEAL_HOURS[mealType]! * 60, done),
+        item('meal', mealType, name, tx(`meals.mealType.${mealType}`), mealMinute(mealType, input), done),
       ),
     ...doses.filter(({ minutes }) => minutes !== null),
     ...emptyStomachItem(input),
-    ...eatingWindow(input),
+    ...window.slice(1),
   ].sort((a, b) => (a.minutes ?? AFTER_ALL) - (b.minutes ?? AFTER_ALL));
 
   const anytime = [

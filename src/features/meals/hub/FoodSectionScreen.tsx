@@ -16,7 +16,7 @@ import { buildFoodState, type FoodState, platePartsOf } from '#/rules/meals/food
 import { type Recipe, recipeOfSaved } from '#/rules/meals/recipes';
 import { minutesLeft } from '#/rules/meals/stove';
 import { collectMealCells } from '#/rules/meals/week';
-import { MEAL_HOURS } from '#/rules/meals/weekFront';
+import { mealMinute } from '#/rules/meals/weekFront';
 import type { PlanMealView } from '#/rules/plan/meals';
 import { buildSection, type SectionPanel } from '#/rules/profile/section';
 import { ensureMealImages } from '#/services/meals/images';
@@ -78,7 +78,7 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
   const parts = useMemo(() => platePartsOf(meals), [meals]);
   const size = Math.min(PLATE, width - 156);
   const isNow = next && slotAtHour(new Date().getHours()) === next.mealType;
-  const hour = next ? MEAL_HOURS[next.mealType] : undefined;
+  const minute = next && mealMinute(next.mealType, app);
   const cutlery = { height: size * 0.77, color: 'rgba(255,255,255,0.92)' };
   return (
     <Hill>
@@ -91,8 +91,8 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
           <Words as="h4">
             {harm.length
               ? next.name
-              : hour !== undefined && minuteOfDay(new Date()) < hour * 60
-                ? t('foodHub.at', { meal: slotName(next.mealType), time: fmtMinute(hour * 60) })
+              : minute !== null && minuteOfDay(new Date()) < minute
+                ? t('foodHub.at', { meal: slotName(next.mealType), time: fmtMinute(minute) })
                 : facts(isNow ? t('foodHub.now') : '', slotName(next.mealType))}
           </Words>
           <Words as="displayMedium" role="heading" aria-level={2} style={styles.name}>
