@@ -2,8 +2,10 @@ import { t } from '#/i18n/t';
 import { showToast, type ToastRequest } from '#/services/toast';
 import type { Live } from './store';
 
+type Note = string | ToastRequest;
+
 /** Tells what was done, with a button that takes it back. */
-export const offerUndo = (note: string | ToastRequest, takeBack: () => void): void =>
+export const offerUndo = (note: Note, takeBack: () => void): void =>
   showToast({
     ...(typeof note === 'string' ? { message: note } : note),
     action: { label: t('common.undo'), onPress: takeBack },
@@ -14,12 +16,7 @@ export const offerUndo = (note: string | ToastRequest, takeBack: () => void): vo
  * puts back what was there, and keeps what was changed since then. A note that tells of the outcome is a function.
  * `putBack` does the same for what is kept outside the app state.
  */
-export function withUndo(
-  app: Live,
-  note: string | ToastRequest | (() => string),
-  deed: () => void,
-  putBack?: () => void,
-): void {
+export function withUndo(app: Live, note: Note | (() => Note), deed: () => void, putBack?: () => void): void {
   const takeBack = app.undoable(deed);
   offerUndo(typeof note === 'function' ? note() : note, () => {
     takeBack();

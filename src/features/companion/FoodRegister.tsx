@@ -92,7 +92,13 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
             role="button"
             icon="copy-outline"
             label={t('companion.food.yesterday', { count: yesterday.length })}
-            onPress={() => once(() => logFoodEntries(app, yesterday, { source: 'copy' }))}
+            onPress={() =>
+              once(() =>
+                withUndo(app, t('food.diary.loggedMany', { count: yesterday.length }), () =>
+                  logFoodEntries(app, yesterday, { source: 'copy' }),
+                ),
+              )
+            }
           />
         )}
         {frequent.map((food) => (

@@ -8,7 +8,7 @@ import { entriesForDay, type FoodItem, frequentItems, yesterdayEntries } from '#
 import { slotAtHour } from '#/rules/meals/dayMacros';
 import { qtyDisplayOf } from '#/rules/meals/diary';
 import { failureText } from '#/services/ai/ask';
-import { showToast } from '#/services/toast';
+import { showToast, type ToastRequest } from '#/services/toast';
 import { logFoodEntries, removeFoodEntry } from '#/state/actions/food';
 import { logPhrase } from '#/state/actions/kitchen';
 import { useApp } from '#/state/app';
@@ -48,13 +48,12 @@ export function Diary() {
   });
 
   const { hadEatingDisorder } = app.limits;
-  const showAdded = (count: number, kcal: number) =>
-    showToast({
-      tone: 'success',
-      message: hadEatingDisorder
-        ? t('meals.diary.addedPlain', { count })
-        : t('meals.diary.added', { count, kcal: figure(kcal, 0) }),
-    });
+  const addedNote = (count: number, kcal: number): ToastRequest => ({
+    tone: 'success',
+    message: hadEatingDisorder
+      ? t('meals.diary.addedPlain', { count })
+      : t('meals.diary.added', { count, kcal: figure(kcal, 0) }),
+  });
 
   async function log() {
     const result = await ask(() => logPhrase(app, phrase));
@@ -66,7 +65,7 @@ export function Diary() {
       });
     if (result.answer) {
       setPhrase((now) => typedSince(phrase, now));
-      return showAdded(result.answer.count, result.answer.kcal);
+      return showToast(addedNote(result.answer.count, result.answer.kcal));
     }
     showToast({
       tone: 'warn',
@@ -76,10 +75,11 @@ export function Diary() {
   }
 
   const again = (foods: readonly FoodItem[], source: string) =>
-    once(() => {
-      const added = logFoodEntries(app, foods, { source });
-      showAdded(added.length, sum(added.map(({ kcal }) => kcal)));
-    });
+    once(() =>
+      withUndo(app, addedNote(foods.length, sum(foods.map(({ kcal }) => kcal))), () =>
+        logFoodEntries(app, foods, { source }),
+      ),
+    );
 
   return (
     <>
