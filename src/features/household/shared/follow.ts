@@ -1,5 +1,6 @@
 import { dayKey } from '#/core/days';
 import { withPatch } from '#/core/lists';
+import { readText } from '#/core/read';
 import { doneToday } from '#/rules/household/cleaningState';
 import { asTheirs, mergeTicks } from '#/rules/household/sharedPlan';
 import { isOutOfReach } from '#/services/community/call';
@@ -41,7 +42,9 @@ async function exchange(token: string): Promise<boolean> {
     if (wasDone.get(chore.id) === !isDone) tickPlanned(state, `chore:${chore.id}`, today, isDone);
   }
   for (const { id, tick } of mergeTicks(state.cleaning, plan.tasks).toSend) {
-    const sent = await toggleSharedTask(id, tick);
+    // Else the plan would go on naming whoever ticked it before.
+    const done_by = tick.done ? readText(state.user.name) : null;
+    const sent = await toggleSharedTask(id, { ...tick, done_by });
     if (!sent.ok) return !isOutOfReach(sent.error);
     // Stores the server's time of the tick, because the clock of this phone may be wrong.
     const { local_id, changed_at } = sent.task;
