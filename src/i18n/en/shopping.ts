@@ -9,6 +9,7 @@ export const shopping = {
   left_one: '1 left',
   left_other: '{{count}} left',
   inCart: '{{count}} in cart',
+  bought: 'In the cart',
   after: 'After that',
   addPlaceholder: 'Add something else',
   pendingCount: '{{count}} things to buy',

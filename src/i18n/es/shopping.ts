@@ -9,6 +9,7 @@ export const shopping = {
   left_one: 'queda 1',
   left_other: 'quedan {{count}}',
   inCart: '{{count}} en el carrito',
+  bought: 'En el carrito',
   after: 'Después',
   addPlaceholder: 'Añade algo más',
   pendingCount: '{{count}} cosas por comprar',

@@ -4,6 +4,7 @@ import { settings } from '#/platform/settings';
 import { readMealPlan } from '#/rules/meals/eaten';
 import { normalizePrep, readMealPrep } from '#/rules/meals/prep';
 import { fmtQty } from '#/rules/meals/quantity';
+import { readShoppingItem } from '#/rules/meals/shopping';
 import { dishIn } from '#/rules/plan/saved';
 import { purchaseHistory } from '#/services/meals/purchases';
 import { toastSlot } from '#/services/toast';
@@ -205,6 +206,16 @@ test('a cooking session puts on the list what is missing there, and asked again 
   toggleBought(app, app.shopping.find(({ name }) => name === 'huevos')!.id);
   expect(prepToShopping(app, prep).added).toBe(0);
   expect(list()).toEqual(all);
+});
+
+test('who only ticks off the shopping list has done something today, unless they take it back', () => {
+  const app = newApp().state;
+  app.setShopping(() => [readShoppingItem({ id: 'm', name: 'Leche' })!]);
+  const done = [1, 2].map(() => {
+    toggleBought(app, 'm');
+    return app.doneThisWeek.length;
+  });
+  expect(done).toEqual([1, 0]);
 });
 
 test('more of a product at home is added to it, unless it keeps longer', () => {
