@@ -3,6 +3,11 @@ import { expect, journey } from './harness';
 
 const NO_FAST = { log: [], startedAt: null };
 
+const turn = async (wheel: Locator, to: string) => {
+  await wheel.getByText(to, { exact: true }).click();
+  await expect(wheel).toHaveAttribute('aria-valuetext', to);
+};
+
 const WORDS = {
   es: {
     start: 'Empezar a ayunar',
@@ -51,10 +56,6 @@ for (const language of ['es', 'en'] as const) {
     await page.goto('/Fasting');
     await tap(words.move);
     await page.getByRole('radio', { name: words.yesterday }).click();
-    const turn = async (wheel: Locator, to: string) => {
-      await wheel.getByText(to, { exact: true }).click();
-      await expect(wheel).toHaveAttribute('aria-valuetext', to);
-    };
     const wheels = page.getByRole('spinbutton');
     if (language === 'es') await turn(wheels.first(), '17');
     else {
@@ -79,6 +80,29 @@ for (const language of ['es', 'en'] as const) {
     await expect(page.getByText(words.next)).toBeHidden();
   });
 }
+
+journey('a breakfast that was noted later has ended the fast when it was eaten', async ({ open }) => {
+  const start = { atISO: '2026-05-11T18:00:00Z', dateISO: '2026-05-11' };
+  const fasting = {
+    log: [{ id: 'f', type: 'fast' as const, ...start }],
+    startedAt: start.atISO,
+    ateISO: '2026-05-12T07:40:00Z',
+  };
+  const page = await open({ route: '/Fasting', state: { fasting } });
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  // Nobody notes what they will eat.
+  for (const [hour, told] of [
+    ['11', '09:40'],
+    ['08', '08:40'],
+  ] as const) {
+    await tap('A otra hora');
+    await turn(page.getByRole('spinbutton').first(), hour);
+    await tap('Listo');
+    await expect(page.getByText(`¿Terminó tu ayuno hoy a las ${told}?`)).toBeVisible();
+  }
+  await tap('Sí, terminó');
+  await expect(page.getByText('hoy 08:40')).toBeVisible();
+});
 
 journey('somebody for whom fasting is unsafe is told why and has to confirm', async ({ open }) => {
   const page = await open({ route: '/Fasting', state: { fasting: NO_FAST, profile: { age: 16 } } });

@@ -5,6 +5,8 @@ export const fasting = {
     ask: 'Did your fast end {{when}}?',
     yes: 'Yes, it did',
     no: 'No, I’m still fasting',
+    other: 'At another time',
+    when: 'When did you eat?',
   },
   title: 'Fasting',
   ended: 'Fast ended',

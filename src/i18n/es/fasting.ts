@@ -5,6 +5,8 @@ export const fasting = {
     ask: '¿Terminó tu ayuno {{when}}?',
     yes: 'Sí, terminó',
     no: 'No, sigo',
+    other: 'A otra hora',
+    when: '¿A qué hora comiste?',
   },
   title: 'Ayuno',
   ended: 'Ayuno terminado',
