@@ -7,7 +7,7 @@ import { runningInto, statusOf } from '#/rules/agenda/day';
 import { type EmptyStomach, emptyStomachText } from '#/rules/agenda/emptyStomach';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { eachOnce, hasHour } from '#/rules/agenda/standIn';
-import { closingWindow } from '#/rules/fasting/changes';
+import { closingWindow, protocolText } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import { routineName } from '#/rules/habits/selfCare';
 import { DAILY_MEALS } from '#/rules/meals/slots';
@@ -99,10 +99,10 @@ const item = (
 function eatingWindow({ fasting, limits }: Input): TimelineItem[] {
   const window = fasting.enabled ? closingWindow(fasting, limits) : null;
   if (!window) return [];
-  const { protocol = '' } = fasting;
+  const plan = protocolText(fasting);
   return [
-    item('fast', 'open', t('timeline.windowOpens'), protocol, window.eatStart),
-    item('fast', 'close', t('timeline.fastBegins'), protocol, window.eatEnd),
+    item('fast', 'open', t('timeline.windowOpens'), plan, window.eatStart),
+    item('fast', 'close', t('timeline.fastBegins'), plan, window.eatEnd),
   ];
 }
 
