@@ -214,9 +214,9 @@ journey(
     const page = await open({ route: '/QuickAdd', years: 1 });
     const field = page.getByRole('textbox', { name: '¿Qué apuntamos?' });
     await field.fill('dentista mañana a las 5');
-    await expect(button(page, 'Añadir mañana')).toBeVisible();
+    await expect(button(page, 'Añadir mañana a las 17:00')).toBeVisible();
     await picture(page, 'quick-event');
-    await button(page, 'Añadir mañana').click();
+    await button(page, 'Añadir mañana a las 17:00').click();
     await expect(page.getByText('«dentista», mañana a las 17:00')).toBeVisible();
     await page.goto('/QuickAdd');
     await field.fill('dentista de Leo el jueves a las 17:30 y vacuna de Nora el viernes a las 9:15');
@@ -224,9 +224,10 @@ journey(
     await button(page, 'Añadir dentista de Leo jue 17:30 y vacuna de Nora vie 09:15').click();
     await expect(page.getByText(/En tu agenda: dentista de Leo/)).toBeVisible();
     await page.goto('/QuickAdd');
-    await field.fill('la vacuna de Nora pasa al sábado');
+    await field.fill('comprar leche, la vacuna de Nora pasa al sábado');
     await button(page, 'Mover vacuna de Nora: el sábado 16 de mayo a las 09:15').click();
     await expect(page.getByText('«vacuna de Nora», el sábado 16 de mayo a las 09:15')).toBeVisible();
+    await expect(field).toHaveValue('comprar leche');
     await page.goto('/QuickAdd');
     await field.fill('12,50 de kamut');
     await picture(page, 'quick-expense');

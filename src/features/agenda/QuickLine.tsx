@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import { fold, typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
+import { movedEvent, toldMove } from '#/rules/agenda/move';
 import { eachText, whenText } from '#/rules/agenda/often';
 import { ownCategory } from '#/rules/agenda/titles';
 import { isOneSeries } from '#/rules/agenda/typedEvent';
-import { toldMove } from '#/rules/coach/move';
 import { readMedicineCourse } from '#/rules/notes/saidCourse';
 import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day';
 import { addEvents, moveEvent } from '#/state/actions/agenda';
@@ -52,17 +52,17 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     const said = line.trim();
     if (!said || busy) return;
     const now = saidAt();
+    const move = toldMove(said, app.agenda, now);
+    if (move) {
+      const moved = movedEvent(move);
+      setText(move.rest ?? '');
+      const note = t('quickAdd.saved', { title: moved.title, when: whenText(moved) });
+      return withUndo(app, note, () => moveEvent(app, move.event, moved.date));
+    }
     const course = readMedicineCourse(said, now);
     if (course) {
       setText('');
       return openCourse(course, app.pets);
-    }
-    const move = toldMove(said, app.agenda, now);
-    if (move) {
-      const { event, date } = move;
-      setText('');
-      const moved = t('quickAdd.saved', { title: event.title, when: whenText({ date }) });
-      return withUndo(app, moved, () => moveEvent(app, event, date));
     }
     const told = mayAsk ? await ask(() => aiParseEvent(said, now)) : { answer: [] };
     if (!told) return;

@@ -4,11 +4,11 @@ import { addYears, dayKey } from '#/core/days';
 import { readNumber } from '#/core/read';
 import { readFigure } from '#/i18n/figure';
 import { changeLang } from '#/i18n/language';
+import { readMove } from '#/rules/agenda/move';
 import { type AgendaEvent, momentOf, type RecurrenceRule } from '#/rules/agenda/record';
 import { occurrencesBetween } from '#/rules/agenda/recurrence';
 import { readTypedEvent } from '#/rules/agenda/typedEvent';
 import { readTypedEvents } from '#/rules/agenda/typedEvents';
-import { moveIntent } from '#/rules/coach/move';
 import { timeKey } from '#/rules/health/medicationTimes';
 import { parseQty } from '#/rules/meals/quantity';
 import { splitProducts } from '#/rules/meals/shopping';
@@ -112,8 +112,8 @@ const READERS: Record<string, (text: string, now: Date) => Record<string, unknow
       .map(parseQty)
       .map(({ qty, unit, name }) => [qty, unit, name]),
   }),
-  moveIntent: (text, now) => {
-    const move = moveIntent(text, AGENDA, now);
+  readMove: (text, now) => {
+    const move = readMove(text, AGENDA, now);
     return move && 'event' in move
       ? { event: move.event.title, date: 'date' in move && move.date }
       : { event: null };

@@ -1,6 +1,16 @@
 import { DATE_WORDS } from '#/data/agenda/dateWords';
 import { anyOf, foldInPlace, phrase } from './phrases';
 
+/** Words with which people tell that something moves, or ask for it. */
+export const MOVES = [
+  '(?:traslad|cambi|aplaz|adelant|retras|atras|reprogram|reagend|posterg|pas|mov|muev|pospon)(?:an?|ar|er|as|es|en?|ad[oa]s?|id[oa]s?|aron|ieron|amos|io)?(?:me|nos|lo|la)?',
+  'pospuest[oa]s?|(?:mov|chang|postpon|re-?schedul)(?:e[ds]?|ing)|(?:push|shift|switch|swap|bump|delay)(?:p?ed|p?ing|e?s)?',
+  '(?:put|pushed) back|br(?:ing|ought) forward',
+].join('|');
+/** Before the day or the hour that no longer holds. */
+export const NOT =
+  "(?:ya )?no(?: es)?|is not|isn['’]?t|not|instead(?: of)?|rather than|en (?:vez|lugar)(?: del?)?";
+
 const { es, en } = DATE_WORDS;
 const MONTH = anyOf([es, en].flatMap(({ months }) => months.flat()));
 const NAMED = anyOf(
@@ -12,80 +22,46 @@ const NAMED = anyOf(
 );
 const NUMBER = '\\d{1,2}(?:st|nd|rd|th)?';
 const OF_MONTH = `${NUMBER} (?:de |of )?${MONTH}|${MONTH} ${NUMBER}`;
+const CLOCK = '\\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m| (?:y|menos) (?:media|cuarto))?';
+const HOUR = `(?:(?:a )?las? |at )${CLOCK}`;
 /** "Jueves 12", "12 de marzo", "the 12th" */
-const DAY = `(?:(?:el|este|the|on|this|next|dia) ){0,2}(?:${NAMED}(?:,? (?:${OF_MONTH}|${NUMBER}))?|${OF_MONTH}|${NUMBER}(?![\\d:.]|\\s?(?:h|[ap]m)\\b))`;
-const HOUR = '(?: a las? \\d{1,2}(?:[:.]\\d\\d)?| at \\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m)?)?';
+const DAY = `(?:(?:el|este|the|on|this|next|dia) ){0,2}(?:${NAMED}(?:,? (?:${OF_MONTH}|${NUMBER}))?|${OF_MONTH}|${NUMBER}(?![\\d:.]|\\s?(?:h|[ap]m)\\b))(?: ${HOUR}(?!\\s*$))?`;
 
-const MOVED =
-  '(?:traslad|cambi|aplaz|adelant|retras|atras|reprogram|reagend|posterg)ad[oa]s?|movid[oa]s?|pospuest[oa]s?|re-?scheduled|moved|changed|postponed|pushed(?: back)?|put back|brought forward|shifted|switched|bumped';
-const MOVES =
-  'pasan?|cambian?|trasladan?|aplazan?|adelantan?|retrasan?|atrasan?|mueven?|posponen?|moves|changes|shifts';
-const TO_MOVE =
-  'cambiar|mover|pasar|trasladar|aplazar|adelantar|retrasar|posponer|change|move|shift|switch|re-?schedule|push|postpone';
-const IS = '(?:(?:se )?(?:ha sido|ha|queda|es|esta|has been|was|is|got|been) )?';
-
-const AN_HOUR = '\\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m| (?:y|menos) (?:media|cuarto))?';
-const DAY_OR_HOUR = phrase(`${DAY}|${AN_HOUR}`);
-/** "La clase pasa de las 5 a las 6", "piano moved from 5 to 6 on Thursday" */
-const NEW_HOUR = phrase(
-  `${IS}(?:(?:se )?(?:${MOVES})|${MOVED}) (?:(?:de las?|from) ${AN_HOUR} )?(?:a(?= las? \\d)|(?<at>to)(?= ${AN_HOUR}(?:\\s*$|[,;]| (?:on|this|next|instead|${NAMED})(?![a-z]))))`,
-);
-
-/** What a sentence says of the day on which something no longer takes place. `now` stays: it names the new one. */
-const CHANGES: readonly RegExp[] = [
-  // "Cita trasladada del 12 al 19 de marzo", "la reunión del jueves pasa al viernes"
-  `(?:(?:del?|on) ${DAY}${HOUR} )?${IS}(?:(?:se )?(?:${MOVES})|${MOVED}) (?:(?:del?|from) ${DAY}${HOUR} )?(?:al?|para(?: el)?|to)(?= (?<now>${DAY}))`,
-  // "La clase del jueves es el viernes"
-  `(?<=\\S )(?:del|de(?! \\d)) ${DAY}${HOUR} (?:ahora )?es(?= (?<now>${DAY}))`,
-  // "Se cambia la cita del lunes al martes", "move the dentist from Thursday to Friday"
-  `(?<=(?<![a-z])(?:${MOVES}|${TO_MOVE})(?: \\S+){1,4} )(?:del?|from) ${DAY}${HOUR} (?:al?|to)(?= (?<now>${DAY}))`,
-  // "Dentist isn't tomorrow it's Thursday", "no el viernes sino el sábado"
-  `(?:(?:ya )?no es|is not|isn['’]?t|isnt|not?) ${DAY}${HOUR}[,;]? (?:it['’]?s|its|it is|but|es|sino|(?:que )?es)(?= (?<now>${DAY}))`,
-  `(?<=\\S\\s*)not? ${DAY}${HOUR},(?= (?<now>${DAY}))`,
-  // "El martes no, el miércoles", "not Tuesday, Wednesday"
-  `${DAY}${HOUR} no,(?= (?<now>${DAY}))`,
-  `(?<=^\\s*)not ${DAY}${HOUR},(?= (?<now>${DAY}))`,
-  // "Thursday instead of Wednesday"
-  `(?:en (?:vez|lugar) de|instead of|rather than) ${DAY}`,
-  `en (?:vez|lugar) del ${DAY}`,
-  'en (?:vez|lugar) de (?:a )?las? \\d{1,2}(?:[:.]\\d\\d)?',
-  // "La reunión no es a las 4 sino a las 5", "dinner isn't at 7, it's at 8"
-  `(?:ya )?no es a las? ${AN_HOUR}[,;]? (?:sino|(?:(?:que|ahora) )?es)(?= a las? \\d)`,
-  `(?:is not|isn['’]?t|isnt|not?)(?: (?:longer|any ?more))? at ${AN_HOUR}(?: any ?more)?[,;]? (?:but|it['’]?s|its|it is)(?: now)?(?= at \\d)`,
-  // "Cena a las 7, no a las 6"
-  `(?<=(?:las?|at) \\d[^.;]*\\s)not? (?:a las?|at) ${AN_HOUR},?`,
-  // "Cena el 14, no el 13"
-  `(?<=${DAY}${HOUR}[^.;]*)(?:y |and )?not? ${DAY}(?=\\s*(?:$|[,.;)]|a las? |at ))`,
-].map(phrase);
-
-/** Most sentences have none of these, and needn't be searched for the rest. */
-const MAY_CHANGE = phrase(
-  `es|not?|isn['’]?t|isnt|en vez|en lugar|instead|rather|(?:se )?(?:${MOVES})|${MOVED}|${TO_MOVE}`,
-);
+/** What a sentence says of the day or the hour that no longer holds, if it names another one, too. */
+const changes = (when: string, bare = when) => ({
+  when: phrase(when),
+  gone: [
+    // "Dentist isn't tomorrow it's Thursday", "cena el 14, no el 13", "Thursday instead of Wednesday"
+    `(?:(?:y|and) )?(?:${NOT}) ${when}[,;]?(?: (?:it['’]?s|it is|but|sino|(?:que |ahora )?es)(?: now)?(?= ${when}))?`,
+    // "El martes no, el miércoles"
+    `${when} no,`,
+    // "Cita trasladada del 12 al 19 de marzo", "la reunión del jueves pasa al viernes", "piano moved from 5 to 6"
+    `(?:(?:del?|on) ${bare} )?(?:(?:se|ha|sido|queda|has|been|was|is|got) ){0,2}(?:${MOVES}) (?:(?:del?|from) ${bare} )?(?:al?|to|para)(?= ${bare})`,
+    // "Se cambia la cita del lunes al martes", "la clase del jueves es el viernes"
+    `(?:(?<=(?<![a-z])(?:${MOVES}) .*)(?:del?|from) ${bare} (?:al?|to)|(?<=\\S )del ${when} (?:ahora )?es)(?= ${bare})`,
+  ].map(phrase),
+});
+const CHANGES = [changes(DAY), changes(HOUR, `(?:las? )?${CLOCK}`)];
+/** One that may be a day or an hour, unlike "12 June". */
+const A_NUMBER = new RegExp(`^ (?!${OF_MONTH})(?=\\d)`, 'i');
+const MAY_CHANGE = phrase(`${MOVES}|${NOT}|es`);
 
 /** "Cena el 14, no el 13": the sentence without the day that no longer holds. */
 export function asItHolds(sentence: string): string {
-  let [line, folded] = [sentence, foldInPlace(sentence)];
-  if (!MAY_CHANGE.test(folded)) return sentence;
-  const hour = NEW_HOUR.exec(folded);
-  if (hour) {
-    line = `${line.slice(0, hour.index)}${hour.groups!.at ? 'at' : 'a'}${line.slice(hour.index + hour[0].length)}`;
-    folded = foldInPlace(line);
-  }
-  for (const change of CHANGES) {
-    const found = change.exec(folded);
-    if (!found) continue;
-    const end = found.index + found[0].length;
-    const isSpanish = /\b(?:al?|para|es|sino)$/.test(found[0]);
-    const next = found.groups?.now ?? '';
-    const isBare = /^\d/.test(next);
-    // "Dinner changed to 6 people"
-    if (!isSpanish && /^\d+$/.test(next)) continue;
-    // "Pasa al 20" is "el 20".
-    const left = `${line.slice(0, found.index)} ${isBare ? (isSpanish ? 'el ' : 'the ') : ''}${line.slice(end)}`;
-    if (!DAY_OR_HOUR.test(foldInPlace(left))) continue;
-    line = left.replace(/\s+/g, ' ').replace(/^ |[ ,;]+$/g, '');
-    folded = foldInPlace(line);
+  if (!MAY_CHANGE.test(foldInPlace(sentence))) return sentence;
+  let line = sentence;
+  for (const { when, gone } of CHANGES) {
+    for (const change of gone) {
+      const found = change.exec(foldInPlace(line));
+      if (!found) continue;
+      // "Pasa al 20" is "el 20", "moved to 5" is "at 5", and "pasa a las 6" is "a las 6".
+      const next = line
+        .slice(found.index + found[0].length)
+        .replace(/^ (?=las? \d)/, ' a ')
+        .replace(A_NUMBER, found[0].endsWith('to') ? ' at ' : ' el ');
+      const left = line.slice(0, found.index) + next;
+      if (when.test(foldInPlace(left))) line = left.replace(/\s+/g, ' ').replace(/^ |[ ,;]+$/g, '');
+    }
   }
   return line;
 }

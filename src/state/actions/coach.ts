@@ -1,10 +1,10 @@
 import { dayKey } from '#/core/days';
 import { readText } from '#/core/read';
 import { facts } from '#/core/text';
+import type { AgendaMove } from '#/rules/agenda/move';
 import { buildCoachContext } from '#/rules/coach/context';
 import { coachContextLine } from '#/rules/coach/contextLine';
 import { memorySummary, sessionInsights } from '#/rules/coach/learned';
-import type { AgendaMove } from '#/rules/coach/move';
 import { type CoachJournalEntry, type CoachSessionRecord, withDay } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
 import { detectCrisisRiskSync, type Worry, worryIn } from '#/rules/mood/crisis';

@@ -3,10 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { addDays, dayKey, parseDay, readClock, weekdayIndex } from '#/core/days';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
-import { onDay } from '#/i18n/dayName';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t, weekdays } from '#/i18n/t';
-import { eachText, oftenText, whenText } from '#/rules/agenda/often';
+import { eachText, whenText } from '#/rules/agenda/often';
 import { goBack } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -129,11 +128,9 @@ function buttonOf(quick: QuickAdd, currency: string): string {
       : t('quickAdd.addIncomeAlone');
   if (quick.isCourse) return t('quickAdd.toMeds');
   if (quick.events.length > 1) return t('quickAdd.addTo', { day: eachText(quick.events) });
-  const { recur, date } = quick.event;
-  if (quick.isMoved)
-    return t('quickAdd.moveKnown', { title: quick.event.title, when: whenText(quick.event) });
-  if (recur) return t('quickAdd.addTo', { day: oftenText(recur, date) });
-  return quick.day ? t('quickAdd.addTo', { day: onDay(quick.day) }) : t('quickAdd.addUndated');
+  const when = whenText(quick.event);
+  if (quick.isMoved) return t('quickAdd.moveKnown', { title: quick.event.title, when });
+  return quick.day ? t('quickAdd.addTo', { day: when }) : t('quickAdd.addUndated');
 }
 
 /** Adds an event or an expense from one typed or spoken sentence. */

@@ -1,4 +1,4 @@
-import type { AgendaMove } from '#/rules/coach/move';
+import type { AgendaMove } from '#/rules/agenda/move';
 import type { Said as SaidAlone } from '#/rules/notes/said';
 
 export type Said = SaidAlone & {
@@ -17,4 +17,6 @@ export type Reading = {
   saidAt: () => Date;
   /** Empties the field, once everything was saved. */
   clear: () => void;
+  /** Leaves only what is still to be saved. */
+  setText: (rest: string) => void;
 };

@@ -3,6 +3,7 @@ import { clockText, type DayKey } from '#/core/days';
 import { instead } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { isHourOpen } from '#/rules/agenda/filed';
+import { movedEvent } from '#/rules/agenda/move';
 import { eachText, whenText } from '#/rules/agenda/often';
 import { DEFAULT_TIME, localText, momentOf } from '#/rules/agenda/record';
 import { nextOccurrence } from '#/rules/agenda/recurrence';
@@ -45,7 +46,7 @@ function correctedBy(event: TypedEvent, { day, time }: Corrections): TypedEvent 
 }
 
 /** The event that a sentence speaks of. */
-export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
+export function useSaidEvent({ said, saidNow, saidAt, clear, setText }: Reading) {
   const app = useApp();
   const today = useToday();
   const nobodyReminds = useRemindersOff();
@@ -54,7 +55,7 @@ export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
   const isCorrected = corrections.day !== undefined || corrections.time !== undefined;
   /** What was chosen on the calendar below belongs to the first event, which stands there. */
   const asShown = ({ move, events }: Said): TypedEvent[] => {
-    const [first, ...others] = move ? [{ title: move.event.title, date: move.date }] : events;
+    const [first, ...others] = move ? [movedEvent(move)] : events;
     // What stands in the agenda already keeps a day.
     const chosen = move ? { ...corrections, day: corrections.day ?? undefined } : corrections;
     return [isCorrected ? correctedBy(first!, chosen) : first!, ...others];
@@ -99,11 +100,12 @@ export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
     const { move } = now;
     if (move) {
       const [event] = asShown(now);
-      clear();
+      setCorrections({});
+      setText(move.rest ?? '');
       withUndo(app, t('quickAdd.saved', { title: event!.title, when: whenText(event!) }), () =>
         moveEvent(app, move.event, event!.date),
       );
-      return leave('QuickAdd');
+      return move.rest ? undefined : leave('QuickAdd');
     }
     setBusy(true);
     const events = await eventsOf(text);

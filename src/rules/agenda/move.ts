@@ -1,0 +1,213 @@
+import { addDays, addYears, type DayKey, dayKey, mondayOf, parseDay, weekdayIndex } from '#/core/days';
+import { rememberText } from '#/core/remember';
+import { fold, wordsOf } from '#/core/text';
+import { eventsBetween } from './calendar';
+import { MOVES, NOT } from './changedDay';
+import { atHour, readWeek } from './dayReading';
+import { isHourOpen } from './filed';
+import { daysOf, readMoment } from './naturalDate';
+import { readPhrases } from './phrases';
+import { type AgendaEvent, localText, momentOf } from './record';
+import type { TypedEvent } from './typedEvent';
+import { movedHour } from './usualHours';
+
+/** An appointment that moves, and when it takes place instead. `rest` is what else the line says: "comprar pan". */
+export type AgendaMove = { event: AgendaEvent; date: string; rest?: string };
+
+/** What a move still lacks: which appointment is meant, or when it shall be. */
+export type MoveQuestion = { asks: 'what'; when: string } | { asks: 'when'; event: AgendaEvent };
+
+/** Words before the new day or hour. `NOT` are those before the one that no longer holds. */
+const TO = 'al?|para|hasta|to|until|till?|for|is|es|now|ahora|mejor';
+/** A line is read in pieces, each from one of these words to the next: "el dentista pasa", "al viernes", "a las 10". */
+const PIECES = new RegExp(`(?=(?<!\\b(?:not?|of|de) )\\b(?:${TO})\\b|\\b(?:${NOT})\\b)`);
+const BEGINS = new RegExp(`^(?:(?<to>${TO})|${NOT})\\b`);
+/** What is left of such a word if a day or an hour was read right behind it. */
+const READ = new RegExp(`^(?:${TO}|${NOT})?\\s{2,}`);
+
+const POLITE =
+  /^(?:(?:pl(?:ea)?se?|porfa|oye|hola|hey|hi|ok|vale|(?:can|could|would) (?:you|u|we|i)|(?:(?:i|we) )?(?:need|want|have|had|got) to|i'd like to|(?:(?:me|nos) )?(?:puedes|podrias|podemos)|quiero|queremos|quisiera|necesito|hay que|tengo que|tenemos que)\W+)+/;
+/** A line that begins so asks for a move. "Quiero cambiar de dentista" doesn't, nor does "movieron el examen". */
+const REQUEST = new RegExp(
+  `^(?:(?:me|nos) )?(?!\\w+(?:[ai]d[oa]s?|ed|[ae]n|ron)\\b)(?:${MOVES}|bring)\\b(?! de (?!hora|dia))`,
+);
+/** Any other line may tell of one. "Work shift for Friday" doesn't. */
+const CHANGE = new RegExp(
+  `\\b(?!(?:shift|change|push|swap|delay)s?\\b)(?:${MOVES}|${NOT}|mejor|actually|(?:is|es)\\b.* (?:now|ahora)|ahora es|(?:back|forward) to)\\b`,
+);
+const EARLIER = /\b(?:adelant|forward|earlier)/;
+const LATER = /\b(?:aplaz|a?tras|retras|pospon|pospues|posterg|postpon|push|delay|back)/;
+/** "Yoga moves to Thursdays" tells more than of one day. */
+const EACH = /\b(?:cada|todos|a los|every|each|\w+days)\b/;
+/** "Retrasa el dentista una hora" doesn't say until when. */
+const BY_HOW_MUCH =
+  / (?:(?:en|by) )?(?:\d+|una?|an?|media|half an) (?:min\w*|h|horas?|hours?|dias?|days?|semanas?|weeks?)$/;
+/** "My prof moved the midterm": who does it may be anybody. */
+const WHO =
+  /^(?:(?:el|la|mi|the|my|our) )?(?!nadie|nobody)(?<who>\w{3,}) (?:(?:(?:me|nos) )?ha (?:\w+ )?\w+do|(?:has |just )?\w+ed)\b/;
+
+/** What may stand beside a move and tells nothing. "Que", "if" and "before" do. */
+const SMALL = new Set(
+  wordsOf(`
+    el la los las lo le me nos se mi mis nuestro nuestra un una de del con en y para ya ha han he hemos sido es esta queda sera
+    puesto ahora mejor porfa gracias
+    the an my our us i we you u it he she they has have had been be got get getting was is are will with at on of in and for
+    from please pls thanks just so ok now actually instead put bring brought back up forward
+  `),
+);
+/** What may stand there as well, but also be the name of an appointment. */
+const OF_MOVE = new RegExp(`^(?:${MOVES}|cita|hora|dia|fecha|cambio|appointment|appt|time|date)$`);
+
+const stem = (word: string) => (word.length > 3 ? word.replace(/(?:es|[aeos])$/, '') : word);
+/** "Dentist" means the dentista as well, and "fisio" the fisioterapia. */
+const isLike = (one: string) => (other: string) => {
+  const [short, long] = one.length < other.length ? [one, other] : [other, one];
+  return short[0] === long[0] && (stem(short) === stem(long) || (short.length > 4 && long.startsWith(short)));
+};
+/** "Luis" isn't "Cena con Luis", but "the dentist" may be "Appointment with the dentist". */
+const BESIDE =
+  /(?<!^(?:cita|clase|examen|appointment|appt|class|lesson|exam)) (?:con|del?|en|para|with|at|for|in|a|to|of) .*$/;
+
+/** The day and the hour of a piece, whether they are the new ones, and its other words. */
+function readPiece(piece: string, line: string, now: Date) {
+  // "Al 20" is "el 20", and "move it to 7" names an hour.
+  const phrases = readPhrases(
+    piece.replace(/\b(?:al|del) (?=\d)/, 'el ').replace(/\b(to|of|not) (?=\d{1,2}\s*$)/, '$1 at '),
+  );
+  const today = dayKey(now);
+  let bare = '';
+  const weekday = (ahead: number, saysNext: boolean) => {
+    bare = saysNext || /\b(?:est[ea]|this)\b/.test(piece) ? '' : addDays(today, ahead || 7);
+    return ahead || 7;
+  };
+  const { day, time } = readMoment(phrases, { now, weekday }, true);
+  // A week still stands there if none of its days was named.
+  const week = readWeek(phrases, daysOf({ now, weekday }));
+  const named = day && dayKey(day.nextYear && dayKey(day.date) < today ? day.nextYear : day.date);
+  const rest = phrases.rest();
+  const begins = READ.test(rest) && (day ?? time ?? week) ? BEGINS.exec(piece) : null;
+  const role = begins ? (begins.groups!.to ? 'new' : 'gone') : 'which';
+
+  /** The day that is meant, said of an appointment on this one. */
+  const dayFor = (own: DayKey): DayKey => {
+    if (week) return addDays(mondayOf(dayKey(week)), weekdayIndex(own));
+    if (!named) return typeof time?.fromToday === 'number' ? addDays(today, time.fromToday) : own;
+    // "Move Saturday's dinner to next Saturday"
+    if (named === own && role === 'new' && /\b(?:next|proximo|que viene)\b/.test(piece))
+      return addDays(own, 7);
+    if (named !== bare) return named;
+    // A weekday alone is in the appointment's own week, or in the one beside it.
+    const inWeek = addDays(mondayOf(own), weekdayIndex(named));
+    const near = [0, 7, -7].map((days) => addDays(inWeek, days)).filter((one) => one > today);
+    const isMeant = (one: DayKey) => !(one > own ? EARLIER : LATER).test(line);
+    return inWeek === own ? own : (near.find(isMeant) ?? near[0]!);
+  };
+  return { role, dayFor, time, left: wordsOf(begins ? rest.replace(READ, '') : rest) };
+}
+
+/** When the appointment takes place by these words: at its own time if they name no other; null if they mean another one. */
+function dateBy(pieces: readonly ReturnType<typeof readPiece>[], event: AgendaEvent): string | null {
+  const from = momentOf(event.date)!;
+  const [days, clocks] = [new Set([dayKey(from)]), new Set([localText(from).slice(11)])];
+  const isReplaced = pieces.some(({ role }) => role === 'gone');
+  for (const { role, dayFor, time } of pieces) {
+    const isNew = role === 'new' || (role === 'which' && isReplaced);
+    // "Tonight's dinner" may be at any hour of the evening.
+    const said = time?.isGuess && !isNew ? null : time;
+    const hour = said?.usual ? movedHour(said.hour, event.title, from.getHours()) : said?.hour;
+    const day = parseDay(dayFor(dayKey(from)))!;
+    const at = localText(atHour(day, hour ?? from.getHours(), said?.minute ?? from.getMinutes()));
+    if (!isNew && at !== localText(from)) return null;
+    days.add(at.slice(0, 10));
+    clocks.add(at.slice(11));
+  }
+  return days.size > 2 || clocks.size > 2 ? null : `${[...days].at(-1)}T${[...clocks].at(-1)}`;
+}
+
+function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): AgendaMove | MoveQuestion | null {
+  const line = fold(part)
+    .replace(/\bpor favor\b/g, 'porfa')
+    .replace(/\bal final\b(?! del?\b)/g, 'actually')
+    .replace(/\bit['’]s\b|['’]s(?= (?:on|at|now)\b)/g, ' is')
+    .replace(/['’]s\b|^\W+/g, '')
+    .replace(POLITE, '')
+    .replace(BY_HOW_MUCH, '');
+  const isRequest = REQUEST.test(line);
+  const isTold = CHANGE.test(line) && !part.endsWith('?');
+  if (!(isRequest || isTold) || EACH.test(line)) return null;
+  const said = line.split(PIECES);
+  const pieces = said.map((piece) => readPiece(piece, line, now));
+  const left = pieces.flatMap((piece) => piece.left).filter((word) => !SMALL.has(word));
+  const who = WHO.exec(line)?.groups?.who;
+  const isNamed = rememberText((title) => {
+    const [all, own] = [title, fold(title).replace(BESIDE, '')].map(wordsOf) as [string[], string[]];
+    const isTitle = (word: string) => all.some(isLike(word));
+    if (!left.some((word) => own.some(isLike(word)))) return false;
+    if (!left.every((word) => word === who || OF_MOVE.test(word) || isTitle(word))) return false;
+    // "Cambio de aceite a las 10" moves no "Cambio de aceite".
+    const others = line.replace(/\w+/g, (word) => (isTitle(word) ? '' : word));
+    return REQUEST.test(others) || CHANGE.test(others);
+  });
+  const [today, minute] = [dayKey(now), localText(now)];
+  const isOver = ({ date }: AgendaEvent) => Number(date < minute);
+  const named = eventsBetween(agenda, today, addYears(today, 1))
+    .filter(({ title, done }) => isNamed(title) && !done)
+    .sort((a, b) => isOver(a) - isOver(b) || a.date.localeCompare(b.date));
+  for (const event of named) {
+    const date = dateBy(pieces, event);
+    if (date && date !== localText(momentOf(event.date)!)) return date > minute ? { event, date } : null;
+    if (date) return isRequest ? { asks: 'when', event } : null;
+  }
+  const at = pieces.findIndex(({ role }) => role === 'new');
+  const when = pieces.slice(at).some((piece) => piece.left.length) ? '' : said.slice(at).join('');
+  // "Cambiar las sábanas para el viernes" is something to do, and "pasa a las 5" asks somebody to come.
+  const isAsked = isRequest && !named.length && /^(?:al? (?!las? )|to )/.test(when);
+  return isAsked && !/^\w+[ae]r\b/.test(fold(part)) ? { asks: 'what', when } : null;
+}
+
+const isMove = (read: AgendaMove | MoveQuestion | null): read is AgendaMove =>
+  read !== null && 'date' in read;
+
+/**
+ * What a line asks of the agenda, or tells of it: an appointment moves if it is all that the line speaks of, or all that one
+ * of its parts does. "My prof won't move the midterm to Monday" has a word too many.
+ */
+export function readMove(typed: string, agenda: readonly AgendaEvent[], now: Date = new Date()) {
+  const line = typed.trim();
+  const whole = readPart(line, agenda, now);
+  const parts = line.split(/(?<=[,;.!?])\s+/);
+  if (isMove(whole) || parts.length === 1) return whole;
+  for (const part of parts) {
+    const move = readPart(part, agenda, now);
+    const rest = parts.filter((one) => one !== part).join(' ');
+    if (isMove(move)) return { ...move, rest: rest.replace(/[,;]$/, '') };
+  }
+  return whole;
+}
+
+/** The same without questions, for a line that is a new appointment otherwise. */
+export function toldMove(typed: string, agenda: readonly AgendaEvent[], now?: Date): AgendaMove | null {
+  const read = readMove(typed, agenda, now);
+  return isMove(read) ? read : null;
+}
+
+/** The appointment as it stands then. Whoever moves it to another day names no hour, if nobody has before. */
+export function movedEvent({ event, date }: AgendaMove): TypedEvent {
+  const isOpen = isHourOpen(event) && date.slice(11) === event.date.slice(11);
+  return { title: event.title, date, ...(isOpen && { placedBy: 'app' }) };
+}
+
+/** What follows the coach's question, or its "Done": "el viernes", "no, mejor el sábado". */
+export function answeredMove(
+  answer: string,
+  before: AgendaMove | MoveQuestion,
+  agenda: readonly AgendaEvent[],
+  now?: Date,
+): AgendaMove | null {
+  const words = answer.replace(/^(?:(?:no|mejor|actually)\b[\s,.]*)+/i, '');
+  if ('when' in before) return toldMove(`mueve ${words} ${before.when}`, agenda, now);
+  const { title } = before.event;
+  if ('asks' in before) return toldMove(`${title} mejor ${words}`, [before.event], now);
+  const moved = agenda.filter((event) => event.title === title && event.date === before.date);
+  return words === answer ? null : toldMove(`${title} mejor ${words}`, moved, now);
+}
