@@ -18,7 +18,7 @@ export type AgendaMove = { event: AgendaEvent; date: string; rest?: string };
 export type MoveQuestion = { asks: 'what'; when: string } | { asks: 'when'; event: AgendaEvent };
 
 /** Words before the new day or hour. `NOT` are those before the one that no longer holds. */
-const TO = 'al?|para|hasta|to|until|till?|for|is|es|now|ahora|mejor';
+const TO = 'al?|para|hasta|to|until|till?|for|is|es|starts|empieza|now|ahora|mejor';
 /** A line is read in pieces, each from one of these words to the next: "el dentista pasa", "al viernes", "a las 10". */
 const PIECES = new RegExp(`(?=(?<!\\b(?:not?|of|de) )\\b(?:${TO})\\b|\\b(?:${NOT})\\b)`);
 const BEGINS = new RegExp(`^(?:(?<to>${TO})|${NOT})\\b`);
@@ -33,7 +33,7 @@ const REQUEST = new RegExp(
 );
 /** Any other line may tell of one. "Work shift for Friday" doesn't. */
 const CHANGE = new RegExp(
-  `\\b(?!(?:shift|change|push|swap|delay)s?\\b)(?:${MOVES}|${NOT}|mejor|actually|(?:is|es)\\b.* (?:now|ahora)|ahora es|(?:back|forward) to)\\b`,
+  `\\b(?!(?:shift|change|push|swap|delay)s?\\b)(?:${MOVES}|${NOT}|mejor|actually|(?:is|es|starts|empieza)\\b.* (?:now|ahora)|ahora (?:es|empieza)|(?:back|forward) to)\\b`,
 );
 const EARLIER = /\b(?:adelant|forward|earlier)/;
 const LATER = /\b(?:aplaz|a?tras|retras|pospon|pospues|posterg|postpon|push|delay|back)/;
@@ -50,9 +50,9 @@ const WHO =
 const SMALL = new Set(
   wordsOf(`
     el la los las lo le me nos se mi mis nuestro nuestra un una de del con en y para ya ha han he hemos sido es esta queda sera
-    puesto ahora mejor porfa gracias
+    puesto hago tengo ahora mejor porfa gracias
     the an my our us i we you u it he she they has have had been be got get getting was is are will with at on of in and for
-    from please pls thanks just so ok now actually instead put bring brought back up forward
+    from let do please pls thanks just so ok now actually instead put bring brought back up forward
   `),
 );
 /** What may stand there as well, but also be the name of an appointment. */
@@ -86,7 +86,9 @@ function readPiece(piece: string, line: string, now: Date) {
   const named = day && dayKey(day.nextYear && dayKey(day.date) < today ? day.nextYear : day.date);
   const rest = phrases.rest();
   const begins = READ.test(rest) && (day ?? time ?? week) ? BEGINS.exec(piece) : null;
-  const role = begins ? (begins.groups!.to ? 'new' : 'gone') : 'which';
+  // "Dinner on Friday instead" names no other day.
+  const isGone = begins ? !begins.groups!.to : /^(?:instead|mejor)$/.test(piece);
+  const role = isGone ? 'gone' : begins ? 'new' : 'which';
 
   /** The day that is meant, said of an appointment on this one. */
   const dayFor = (own: DayKey): DayKey => {
@@ -131,6 +133,7 @@ function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): Agen
     .replace(/\bit['’]s\b|['’]s(?= (?:on|at|now)\b)/g, ' is')
     .replace(/['’]s\b|^\W+/g, '')
     .replace(POLITE, '')
+    .replace(/\b(had|has|have) to\b/g, '$1')
     .replace(BY_HOW_MUCH, '');
   const isRequest = REQUEST.test(line);
   const isTold = CHANGE.test(line) && !part.endsWith('?');
