@@ -58,11 +58,10 @@ const SMALL = new Set(
 /** What may stand there as well, but also be the name of an appointment. */
 const OF_MOVE = new RegExp(`^(?:${MOVES}|cita|hora|dia|fecha|cambio|appointment|appt|time|date)$`);
 
-const stem = (word: string) => (word.length > 3 ? word.replace(/(?:es|[aeos])$/, '') : word);
 /** "Dentist" means the dentista as well, and "fisio" the fisioterapia. */
 const isLike = (one: string) => (other: string) => {
   const [short, long] = one.length < other.length ? [one, other] : [other, one];
-  return short[0] === long[0] && (stem(short) === stem(long) || (short.length > 4 && long.startsWith(short)));
+  return short === long || (short.length > 4 && long.startsWith(short));
 };
 /** "Luis" isn't "Cena con Luis", but "the dentist" may be "Appointment with the dentist". */
 const BESIDE =
@@ -130,6 +129,7 @@ function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): Agen
   const line = fold(part)
     .replace(/\bpor favor\b/g, 'porfa')
     .replace(/\bal final\b(?! del?\b)/g, 'actually')
+    .replace(/['’]ve\b/g, ' have')
     .replace(/\bit['’]s\b|['’]s(?= (?:on|at|now)\b)/g, ' is')
     .replace(/['’]s\b|^\W+/g, '')
     .replace(POLITE, '')
@@ -138,18 +138,16 @@ function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): Agen
   const isRequest = REQUEST.test(line);
   const isTold = CHANGE.test(line) && !part.endsWith('?');
   if (!(isRequest || isTold) || EACH.test(line)) return null;
+  // "Pasar la ITV el jueves" and "cambiar las sábanas para el viernes" are things to do.
+  const mayAsk = isRequest && !/^\w+[ae]r\b/.test(fold(part));
   const said = line.split(PIECES);
   const pieces = said.map((piece) => readPiece(piece, line, now));
   const left = pieces.flatMap((piece) => piece.left).filter((word) => !SMALL.has(word));
   const who = WHO.exec(line)?.groups?.who;
   const isNamed = rememberText((title) => {
     const [all, own] = [title, fold(title).replace(BESIDE, '')].map(wordsOf) as [string[], string[]];
-    const isTitle = (word: string) => all.some(isLike(word));
     if (!left.some((word) => own.some(isLike(word)))) return false;
-    if (!left.every((word) => word === who || OF_MOVE.test(word) || isTitle(word))) return false;
-    // "Cambio de aceite a las 10" moves no "Cambio de aceite".
-    const others = line.replace(/\w+/g, (word) => (isTitle(word) ? '' : word));
-    return REQUEST.test(others) || CHANGE.test(others);
+    return left.every((word) => word === who || OF_MOVE.test(word) || all.some(isLike(word)));
   });
   const [today, minute] = [dayKey(now), localText(now)];
   const isOver = ({ date }: AgendaEvent) => Number(date < minute);
@@ -159,13 +157,12 @@ function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): Agen
   for (const event of named) {
     const date = dateBy(pieces, event);
     if (date && date !== localText(momentOf(event.date)!)) return date > minute ? { event, date } : null;
-    if (date) return isRequest ? { asks: 'when', event } : null;
+    if (date) return mayAsk ? { asks: 'when', event } : null;
   }
   const at = pieces.findIndex(({ role }) => role === 'new');
   const when = pieces.slice(at).some((piece) => piece.left.length) ? '' : said.slice(at).join('');
-  // "Cambiar las sábanas para el viernes" is something to do, and "pasa a las 5" asks somebody to come.
-  const isAsked = isRequest && !named.length && /^(?:al? (?!las? )|to )/.test(when);
-  return isAsked && !/^\w+[ae]r\b/.test(fold(part)) ? { asks: 'what', when } : null;
+  // "Pasa a las 5" asks somebody to come.
+  return mayAsk && !named.length && /^(?:al? (?!las? )|to )/.test(when) ? { asks: 'what', when } : null;
 }
 
 const isMove = (read: AgendaMove | MoveQuestion | null): read is AgendaMove =>
