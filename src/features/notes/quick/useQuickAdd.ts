@@ -26,7 +26,7 @@ function useRested<T>(value: T): T {
 
 /** Turns a sentence into an event or an expense. */
 export function useQuickAdd() {
-  const { agenda } = useApp();
+  const { agenda, pets } = useApp();
   const { text: typed, setText, saidAt, clear } = useSentence('quick-add');
   const [chosenKind, setKind] = useState<Kind | null>(null);
   const sentence = useRested(typed);
@@ -86,7 +86,7 @@ export function useQuickAdd() {
       const course = courseOf(now);
       if (course) {
         clear();
-        return openCourse(course, app.pets);
+        return openCourse(course, pets);
       }
       if (kindOf(now) === 'event') return text ? saveEvent(text) : goBack();
       if (!saveExpense(text)) return;
