@@ -12,7 +12,8 @@ for (const look of LOOKS) {
 
   /** Describes tension in the neck since yesterday, without warning signs or with the given one. */
   async function assess(page: Page, severity: number, sign?: string) {
-    await page.getByRole('checkbox', { name: say('Cuello', 'Neck'), exact: true }).click();
+    // After a warning it is ticked already.
+    await page.getByRole('checkbox', { name: say('Cuello', 'Neck'), exact: true }).check();
     await button(page, next).click();
     await page.getByRole('radio', { name: say('Tensión muscular', 'Muscle tension') }).click();
     await button(page, next).click();

@@ -29,6 +29,7 @@ import { Start } from './Start';
 import { PosePicture, Steps } from './Steps';
 import { type Blocked, STOP_ACCENTS, Stop } from './Stop';
 import { usePages } from './usePages';
+import { useTherapy } from './useTherapy';
 import { VoiceIntake } from './VoiceIntake';
 
 /** The exercises of a single session, before it begins. */
@@ -90,7 +91,13 @@ function Done({ result, onClose }: { result: SessionResult; onClose: () => void 
 }
 
 /** Help for pain: questions about it, a safety check, and then exercises for today or for fourteen days. */
-export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
+export function TherapyScreen({ route: { params } }: ScreenProps<'Therapy'>) {
+  const { isRead } = useTherapy();
+  // The questions begin with what was told before. A tap on "Neck" would take it away if that came in a moment later.
+  return isRead || params?.jumpTo !== 'assess' ? <Pages jumpTo={params?.jumpTo} /> : null;
+}
+
+function Pages({ jumpTo }: { jumpTo?: 'assess' | 'program' }) {
   const {
     view,
     setView,
@@ -108,7 +115,7 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
     playProgram,
     finish,
     openMenu,
-  } = usePages(route.params?.jumpTo);
+  } = usePages(jumpTo);
   const { width } = useWindowDimensions();
   const running = view.name === 'program' && program && program.status !== 'ended' ? program : null;
   const header = running
