@@ -228,6 +228,8 @@ journey(
     await button(page, 'Mover vacuna de Nora: el sábado 16 de mayo a las 09:15').click();
     await expect(page.getByText('«vacuna de Nora», el sábado 16 de mayo a las 09:15')).toBeVisible();
     await expect(field).toHaveValue('comprar leche');
+    await button(page, 'Guardar sin fecha').click();
+    await expect(page.getByText('«comprar leche»')).toBeVisible();
     await page.goto('/QuickAdd');
     await field.fill('12,50 de kamut');
     await picture(page, 'quick-expense');
