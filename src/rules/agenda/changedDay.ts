@@ -1,4 +1,5 @@
 import { DATE_WORDS } from '#/data/agenda/dateWords';
+import { A_MONTH, A_WEEKDAY } from './dayReading';
 import { anyOf, foldInPlace, phrase } from './phrases';
 
 /** Words with which people tell that something moves, or ask for it. */
@@ -12,16 +13,9 @@ export const NOT =
   "(?:ya )?no(?: es)?|is not|isn['’]?t|not|instead(?: of)?|rather than|en (?:vez|lugar)(?: del?)?";
 
 const { es, en } = DATE_WORDS;
-const MONTH = anyOf([es, en].flatMap(({ months }) => months.flat()));
-const NAMED = anyOf(
-  [es, en].flatMap(({ weekdays, shortWeekdays, days }) => [
-    ...weekdays,
-    ...shortWeekdays.flat(),
-    ...Object.keys(days),
-  ]),
-);
+const NAMED = `(?:${A_WEEKDAY}|${anyOf(Object.keys({ ...es.days, ...en.days }))})`;
 const NUMBER = '\\d{1,2}(?:st|nd|rd|th)?';
-const OF_MONTH = `${NUMBER} (?:de |of )?${MONTH}|${MONTH} ${NUMBER}`;
+const OF_MONTH = `${NUMBER} (?:de |of )?${A_MONTH}|${A_MONTH} ${NUMBER}`;
 const CLOCK = '\\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m| (?:y|menos) (?:media|cuarto))?';
 const HOUR = `(?:(?:a )?las? |at )${CLOCK}`;
 /** "Jueves 12", "12 de marzo", "the 12th" */
