@@ -1,10 +1,11 @@
 import { DATE_WORDS } from '#/data/agenda/dateWords';
 import { A_MONTH, A_WEEKDAY } from './dayReading';
 import { anyOf, foldInPlace, phrase } from './phrases';
+import { NOT_COUNTED } from './timeReading';
 
-/** Words with which people tell that something moves, or ask for it. */
+/** Words with which people tell that something moves, or ask for it. "Pasado mañana" and "el viernes pasado" are days. */
 export const MOVES = [
-  '(?:traslad|cambi|aplaz|adelant|retras|atras|reprogram|reagend|posterg|pas|mov|muev|pospon)(?:an?|ar|er|as|es|en?|ad[oa]s?|id[oa]s?|aron|ieron|amos|io)?(?:me|nos|lo|la)?',
+  `(?!pasado manana)(?<!${A_WEEKDAY} (?=pasado(?! al )))(?:traslad|cambi|aplaz|adelant|retras|atras|reprogram|reagend|posterg|pas|mov|muev|pospon)(?:an?|ar|er|as|es|en?|ad[oa]s?|id[oa]s?|aron|ieron|amos|io)?(?:me|nos|lo|la)?`,
   'pospuest[oa]s?|(?:mov|chang|postpon|re-?schedul)(?:e[ds]?|ing)|(?:push|shift|switch|swap|bump|delay)(?:p?ed|p?ing|e?s)?',
   '(?:put|pushed) back|br(?:ing|ought) forward',
 ].join('|');
@@ -16,26 +17,37 @@ const { es, en } = DATE_WORDS;
 const NAMED = `(?:${A_WEEKDAY}|${anyOf(Object.keys({ ...es.days, ...en.days }))})`;
 const NUMBER = '\\d{1,2}(?:st|nd|rd|th)?';
 const OF_MONTH = `${NUMBER} (?:de |of )?${A_MONTH}|${A_MONTH} ${NUMBER}`;
-const CLOCK = '\\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m| (?:y|menos) (?:media|cuarto))?';
+const CLOCK = '\\d{1,2}(?!\\d)(?:[:.]\\d\\d)?(?: ?[ap]m| (?:y|menos) (?:media|cuarto))?';
 const HOUR = `(?:(?:a )?las? |at )${CLOCK}`;
-/** "Jueves 12", "12 de marzo", "the 12th" */
-const DAY = `(?:(?:el|este|the|on|this|next|dia) ){0,2}(?:${NAMED}(?:,? (?:${OF_MONTH}|${NUMBER}))?|${OF_MONTH}|${NUMBER}(?![\\d:.]|\\s?(?:h|[ap]m)\\b))(?: ${HOUR}(?!\\s*$))?`;
+/** "Jueves 12", "12 de marzo", "the 12th"; but the numbers of "from 9 to 5" are hours. */
+const DAY = `(?:(?:el|este|the|on|this|next|dia) ){0,2}(?:${NAMED}(?:,? (?:${OF_MONTH}|${NUMBER}))?|${OF_MONTH}|(?:(?<=(?:el|al|del|dia|the) )|(?=\\d+[a-z]))${NUMBER}(?![\\d:.]|\\s?(?:h|[ap]m)\\b))(?: ${HOUR}(?!\\s*$))?`;
+
+/** Before "from Monday to Thursday" these are no words of change: "early shift", "oil change", "moving house". */
+const MOVED = `(?!(?:(?:shift|swap|delay)s?|moving)(?![a-z])|(?:change|move) from )(?:${MOVES})`;
 
 /** What a sentence says of the day or the hour that no longer holds, if it names another one, too. */
-const changes = (when: string, bare = when) => ({
+const changes = (when: string, bare = when, ...more: string[]) => ({
   when: phrase(when),
   gone: [
     // "Dentist isn't tomorrow it's Thursday", "cena el 14, no el 13", "Thursday instead of Wednesday"
     `(?:(?:y|and) )?(?:${NOT}) ${when}[,;]?(?: (?:it['’]?s|it is|but|sino|(?:que |ahora )?es)(?: now)?(?= ${when}))?`,
     // "El martes no, el miércoles"
     `${when} no,`,
-    // "Cita trasladada del 12 al 19 de marzo", "la reunión del jueves pasa al viernes", "piano moved from 5 to 6"
-    `(?:(?:del?|on) ${bare} )?(?:(?:se|ha|sido|queda|has|been|was|is|got) ){0,2}(?:${MOVES}) (?:(?:del?|from) ${bare} )?(?:al?|to|para)(?= ${bare})`,
-    // "Se cambia la cita del lunes al martes", "la clase del jueves es el viernes"
-    `(?:(?<=(?<![a-z])(?:${MOVES}) .*)(?:del?|from) ${bare} (?:al?|to)|(?<=\\S )del ${when} (?:ahora )?es)(?= ${bare})`,
+    // "Cita trasladada del 12 al 19 de marzo", "la reunión del jueves pasa al viernes", "piano moved from 5 to 6"; but
+    // "pasar a las 5 por el súper" is something to do.
+    `(?:(?:del?|on) ${bare} )?(?:(?:se|me|nos|la|lo|han?|sido|queda|has|been|was|is|got) ){0,3}(?!\\w+[aei]r al? )${MOVED} (?:(?:del?|from) ${bare} )?(?:al?|to|para)(?= ${bare}${NOT_COUNTED})`,
+    ...more,
   ].map(phrase),
 });
-const CHANGES = [changes(DAY), changes(HOUR, `(?:las? )?${CLOCK}`)];
+const CHANGES = [
+  // "Se cambia la cita del lunes al martes", "la clase del jueves es el viernes"
+  changes(
+    DAY,
+    DAY,
+    `(?:(?<=(?<![a-z])${MOVED} \\S.* )(?:del?|from) ${DAY} (?:al?|to)|(?<=\\S )del ${DAY} (?:ahora )?es)(?= ${DAY})`,
+  ),
+  changes(HOUR, `(?:las? )?${CLOCK}`),
+];
 /** One that may be a day or an hour, unlike "12 June". */
 const A_NUMBER = new RegExp(`^ (?!${OF_MONTH})(?=\\d)`, 'i');
 const MAY_CHANGE = phrase(`${MOVES}|${NOT}|es`);
@@ -49,10 +61,11 @@ export function asItHolds(sentence: string): string {
       const found = change.exec(foldInPlace(line));
       if (!found) continue;
       // "Pasa al 20" is "el 20", "moved to 5" is "at 5", and "pasa a las 6" is "a las 6".
+      const to = /(?:(to)|al?|para)$/.exec(found[0]);
       const next = line
         .slice(found.index + found[0].length)
         .replace(/^ (?=las? \d)/, ' a ')
-        .replace(A_NUMBER, found[0].endsWith('to') ? ' at ' : ' el ');
+        .replace(A_NUMBER, to ? (to[1] ? ' at ' : ' el ') : ' ');
       const left = line.slice(0, found.index) + next;
       if (when.test(foldInPlace(left))) line = left.replace(/\s+/g, ' ').replace(/^ |[ ,;]+$/g, '');
     }

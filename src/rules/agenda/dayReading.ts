@@ -263,7 +263,7 @@ const LAST_DAY = `(?<lastDay>\\d{1,2})${ORDINAL}`;
 /** Points part a date only where its year is named: "5.6.26", but "17.30". */
 const PARTS = '(?:[/-]|\\.(?=\\d{1,2}\\.(?:20)?[2-4]\\d(?![.\\d])))';
 /** But not "1/2 kg", "páginas 10-12" or a blood pressure. */
-const NUMBERS = `(?<!(?<![a-z])(?:pag(?:ina)?s?\\.?|pages?|pp\\.?|tension(?: a)?) )(?<first>\\d{1,2})${PARTS}(?<second>\\d{1,2})(?:(?:[/-]|(?<=\\.\\d{1,2})\\.)(?<year>\\d{4}|\\d{2}))?(?! ?(?:${MEASURES})(?![a-z]))`;
+const NUMBERS = `(?<!(?<![a-z])(?:pag(?:ina)?s?\\.?|pages?|pp\\.?|(?<=^\\s*(?:(?:hoy|tengo|la|mi) )*)tension(?: a)?) )(?<first>\\d{1,2})${PARTS}(?<second>\\d{1,2})(?:(?:[/-]|(?<=\\.\\d{1,2})\\.)(?<year>\\d{4}|\\d{2}))?(?! ?(?:${MEASURES})(?![a-z]))`;
 const YEAR = '(?:,? (?:del? )?(?<year>(?:19|20)\\d{2}))?';
 const OF_MONTH = {
   es: '(?: de(?:l| este) mes(?! que| proximo)|(?<nextMonth> del (?:proximo mes|mes que viene)))?',
@@ -276,8 +276,8 @@ const NOT_THE_SEA =
 const monthIn = (grammar: Grammar) => `(?<month>${anyOf(DATE_WORDS[grammar].months.flat())})`;
 
 const SENTENCE_ENDS = '(?=\\s*(?:$|[.;!?](?:\\s|$)))';
-/** "De 16 a 18" */
-const HOURS = ' de (?:las )?\\d[\\d:.]* a ';
+/** "De 16 a 18", "from 10 to 2"; blanks where they were read already. */
+const HOURS = '(?: (?:de (?:las )?|from )\\d[\\d:.]* (?:a|to) |\\s{3})';
 /** "Quimio el 20, descansar hasta el 24" is on the 20th. */
 const CLAUSE_ENDS = '(?=\\s*(?:$|[.;!?](?:\\s|$)|, (?!el )[a-z]))';
 
@@ -379,9 +379,9 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       rule(numbered, byNumber),
       ...(grammar === 'es'
         ? [
-            // "El 31 gasté 20 € en pan", "el 15 dentista", "examen el 23 de 16 a 18", but not "el 14 y 15"
+            // "El 31 gasté 20 € en pan", "el 15 dentista", "examen el 23 de 16 a 18"
             rule(
-              `(?<!(?<![a-z])(?:en|con|por|de|y) )el ${NUMBER}(?=,? (?!(?:por|del?|a|y(?= \\d)) )[a-z]+(?<!s)(?![a-z])|${HOURS})`,
+              `(?<!(?<![a-z])(?:en|con|por|de|y) )el ${NUMBER}(?=,? (?!(?:por|del?|a) )[a-z]+(?<!s)(?![a-z])|${HOURS})`,
               byNumber,
             ),
             // "Gasté 60 € el 24 en regalos"
@@ -409,8 +409,8 @@ const FIRST = [
   ...[
     `${EITHER_LEAD}${NUMBER}(?: (?:de |of )?(?<month>${A_MONTH}))?${TO}${LAST_DAY} (?:de |of )?(?<lastMonth>${A_MONTH})${YEAR}`,
     `${EITHER_LEAD}(?<!\\d (?:de |of )?)(?<month>${A_MONTH}) ${NUMBER}${TO}(?:(?<lastMonth>${A_MONTH}) )?${LAST_DAY}${YEAR}`,
-    // "Vacaciones del 18 al 22", but not "ejercicios del 1 al 5"
-    `(?<!${NUMBERED}(?:es|s)? )del ${NUMBER} al ${LAST_DAY}(?:${SENTENCE_ENDS}|(?=${HOURS}))`,
+    // "Vacaciones del 18 al 22", "from the 20th to the 22nd", but not "ejercicios del 1 al 5"
+    `(?<!${NUMBERED}(?:es|s)? )(?:del|from the) ${NUMBER} (?:al|to the) ${LAST_DAY}(?:${CLAUSE_ENDS}|(?=${HOURS}))`,
   ].map((source) => rule(source, bySpan, true)),
   rule(WEEKEND, byWeekend),
   rule(`${EITHER_LEAD}${A_WEEKDAY},? ${NUMBERS}`, byNumbers),

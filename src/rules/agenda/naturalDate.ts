@@ -123,7 +123,7 @@ export function readMoment(
   const beside = apart ?? dayIn(text);
   const daysAhead = aheadOf(beside) ?? (isSeries ? 1 : null);
   const hasDayBeside = isSeries || (phrases.has(BARE_SPAN) ? apart !== null : beside !== null);
-  const time = readTime(phrases, { daysAhead, hasDayBeside, part: options.part });
+  const time = readTime(phrases, { daysAhead, hasDayBeside, part: options.part, now: days.now });
   // "El 15" alone may be anything; beside a time it is a day.
   const day = readDay(phrases, { ...days, isTerse: isSeries || time !== null });
   const isAhead = isSeries || (aheadOf(day) ?? 0) > 0;

@@ -93,9 +93,6 @@ type Way = { form: RegExp; read: (found: Found, context: Context) => SaidSeries 
 
 const way = (form: string, read: Way['read']): Way => ({ form: phrase(form), read });
 
-/** "Mover la cita del lunes al miércoles": from one day to another, not on all of them. */
-const NOT_MOVED = '(?<!(?:mover|cambiar|pasar|move|change|shift|reschedule|switch)(?:\\s+\\S+){1,4}\\s+)';
-
 /** What joins weekdays: "lunes, miércoles y viernes", "Tues/Thurs", "mon wed fri". */
 const BETWEEN = '(?:,\\s?|\\s?[/&+]\\s?| y | e | and | )';
 
@@ -107,7 +104,7 @@ const ON_WEEKDAYS: readonly Way[] = [
   // "Todos los días de lunes a viernes", "Mon-Thu": most of the week without its Saturday is a timetable. A fair from
   // Thursday to Sunday takes place once.
   way(
-    `${NOT_MOVED}(?:(?<all>todos los dias|cada dia|every day|each day),? )?(?:(?:de|del|from) )?(?<first>${A_WEEKDAY})(?:\\s?[-–]\\s?| (?:al?|to|thru|through|hasta) )(?<last>${A_WEEKDAY})`,
+    `(?:(?<all>todos los dias|cada dia|every day|each day),? )?(?:(?:de|del|from) )?(?<first>${A_WEEKDAY})(?:\\s?[-–]\\s?| (?:al?|to|thru|through|hasta) )(?<last>${A_WEEKDAY})`,
     ({ all, first, last }, { isInWeek }) => {
       const days = from(weekdayOf(first!), weekdayOf(last!));
       const isTimetable = all || (days.length >= 4 && !days.includes(6));
@@ -262,7 +259,7 @@ export const isMedicineTaken = (text: string): boolean => isMedicine(text) && !F
 
 /** What is to be done, or left alone, every day until its end: "no conducir hasta el viernes", "dieta blanda". */
 export const EACH_DAY = phrase(
-  "(?<=^\\s*)(?:(?:no|sin|nada de|evitar|without|avoid|(?:do not|don['’]?t|dont))(?! (?:quiero|puedo|doy|se|voy|estoy|tengo|creo|want|know|think|feel|like))|keep(?! (?:trying|looking))|mantener|(?:solo|only) (?:liquidos|agua|caldo|liquids|fluids|water)|(?:\\S+ ){0,2}(?:escayola|plaster cast|mascarilla|dieta|diet|reposo|bed rest|muletas|crutches|ferula|splint|collarin|cabestrillo|sling))",
+  "(?<=^\\s*)(?:(?:no|sin|nada de|evitar|without|avoid|(?:do not|don['’]?t|dont))(?! (?:quiero|puedo|doy|se|voy|estoy|tengo|creo|olvidar|want|know|think|feel|like|forget))|keep(?! (?:trying|looking))|mantener|(?:solo|only) (?:liquidos|agua|caldo|liquids|fluids|water)|(?:\\S+ ){0,2}(?:escayola|plaster cast|mascarilla|dieta|diet|reposo|bed rest|muletas|crutches|ferula|splint|collarin|cabestrillo|sling))",
 );
 /** What a course of medicine mostly has: "cada 8 horas", "3 times a day". No series can say that. */
 export const SEVERAL_A_DAY = phrase(

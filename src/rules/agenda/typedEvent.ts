@@ -33,7 +33,7 @@ export type TypedEvent = {
 
 /** "Remind me to call the bank" is called "call the bank". */
 const ASKED =
-  /^\s*(?:remind me (?:to|about|that)|don['’]?t forget(?: to)?|(?:recu[eé]rda|av[ií]sa)me(?: de)?(?: que)?|recordarme|acu[eé]rdate de|no olvidar)\s+(?=\S)/i;
+  /^\s*(?:remind me (?:to|about|that)|don['’]?t forget(?: to)?|(?:recu[eé]rda|av[ií]sa)me(?: de)?(?: que)?|recordarme|acu[eé]rdate de|no olvidar)\s+(?!al )(?=\S)/i;
 
 /** "Mañana tengo médico" is called "médico", "tomorrow is Ana's birthday" "Ana's birthday". */
 const HAVING =
@@ -200,7 +200,8 @@ export function readTypedEvent(typed: string, now: Date = new Date()): TypedEven
   const fast = fastFrom(line, read);
   const date = lastSuch(line, read, now) ?? fast ?? (read.date && daysBefore(line, read.date, now));
   const hasTime = read.hasTime || fast !== null;
-  if (!date || confidence === 'low') return { title: title.trim() || line.trim(), date: '' };
+  if (!date || confidence === 'low')
+    return { title: (title.trim() || line.trim()).replace(ASKED, ''), date: '' };
   const named = called(title) || line.trim();
   // "Dinner with Ana last night" has been, and waits for no other hour.
   const isPlaced = isGuess && dayKey(date) >= dayKey(now);

@@ -26,9 +26,9 @@ const readOut = rememberFor((now: Date) =>
 );
 
 const A_DATE = '\\d{1,2}(?:st|nd|rd|th)?';
-/** "El 12, 13 y 14", "the 12th and 13th", but not "a las 10 y el 17" */
+/** "El 12, 13 y 14", "the 12th and 13th"; but not "a las 10 y el 17", and not the 17 of "de 9 a 17 el 14 y 15" */
 const DATES = phrase(
-  `(?<!(?<![a-z])(?:las?|at) )${A_DATE}(?:,? (?:(?:el|the) )?${A_DATE})*(?:,| y| and| &|, and) (?:(?:el|the) )?${A_DATE}(?![:.,/€$%-]\\d)`,
+  `(?<!(?<![a-z])(?:las?|at) )${A_DATE}(?:(?:, (?:(?:el|the) )?| )${A_DATE})*(?:,| y| and| &|, and) (?:(?:el|the) )?${A_DATE}(?![:.,/€$%-]\\d)`,
 );
 const EACH_DATE = new RegExp(A_DATE, 'g');
 
@@ -50,15 +50,19 @@ function onEachDate(text: string, rest: string, now: Date): TypedEvent[] | null 
   return days.size === events.length && !days.has('') ? events : null;
 }
 
-const A_FEW_DAYS = phrase(`del (?<first>\\d{1,2}) al (?<last>\\d{1,2})(?: de ${A_MONTH})?`);
-/** "Turno de noche del 25 al 27 de 22 a 8": with its hours, it is on each day of up to a week. */
+const A_FEW_DAYS = phrase(
+  `(?:del|from the) (?<first>\\d{1,2})(?:st|nd|rd|th)? (?:al|to the) (?<last>\\d{1,2})(?:st|nd|rd|th)?(?: de ${A_MONTH})?`,
+);
+/** "Turno de noche del 25 al 27", "taller del 20 al 21 de 10 a 13": with its hours, it is on each day of up to a week. */
 function onEachDay(event: TypedEvent): TypedEvent[] {
   const [day = '', hour] = event.date.split('T');
   const phrases = readPhrases(event.title);
+  const from = Number(day.slice(8));
   const days = phrases.take(A_FEW_DAYS, ({ first, last }) =>
-    Number(last) - Number(first) < 7 ? Number(last) - Number(day.slice(8)) + 1 : null,
+    Number(last) - Number(first) < 7 && from >= Number(first) ? Number(last) - from + 1 : null,
   );
-  if (!event.durationMin || event.recur || !days || days < 2) return [event];
+  const isLong = event.durationMin || usualHours(fold(event.title)).lasts;
+  if (!isLong || event.recur || !days || days < 2) return [event];
   const title = phrases.title() || event.title;
   return Array.from({ length: days }, (_, at) => ({ ...event, title, date: `${addDays(day, at)}T${hour}` }));
 }

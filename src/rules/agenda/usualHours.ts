@@ -23,6 +23,9 @@ export type UsualHours = {
 
 export const DINNER = phrase('cenas?|cen(?:ar|o|amos|aremos|an|ais)|dinner|supper');
 
+/** "Pastel para el turno de noche", "call Ana about the night shift": what is done for a shift isn't one. */
+const ITSELF = '(?<!(?<![a-z])(?:del?|para|tras|from|for|before|after|about) (?:(?:el|la|mi|the|my) )?)';
+
 const line = (words: string, hours: UsualHours) => [phrase(words), hours] as const;
 
 /**
@@ -104,10 +107,15 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
 
   // "Noches viernes y sábado", but not "noches de chicas"
   line(
-    `(?:turno|guardia|trabajo) (?:de )?noche|night shift|(?<=^\\s*)(?:noches|nights)(?=\\s*$|\\s{2}| (?:(?:el|del?|on) )?(?:\\d|${A_WEEKDAY}))`,
+    `${ITSELF}(?:(?:turno|guardia|trabajo) (?:de )?noche|night shift)|(?<=^\\s*)(?:noches|nights)(?=\\s*$|\\s{2}| (?:(?:el|del?|on) )?(?:\\d|${A_WEEKDAY}))`,
     { from: 18, last: 30, start: 22, lasts: 8 },
   ),
-  line('turno (?:de )?tarde|(?:afternoon|evening|late) shift', { from: 12, last: 23, start: 15, lasts: 7 }),
+  line(`${ITSELF}(?:turno (?:de )?tarde|(?:afternoon|evening|late) shift)`, {
+    from: 12,
+    last: 23,
+    start: 15,
+    lasts: 7,
+  }),
   // "Turno con Ana" is an appointment.
   line(
     [

@@ -172,8 +172,11 @@ function readExpense(
  * said that it is an expense: "gasolina 50".
  */
 export function readSaid(sentence: string, now: Date = new Date(), { isExpense = false } = {}): Said {
-  const money = readExpense(sentence, readTypedEvent(sentence, now), now, isExpense);
   const events = readTypedEvents(sentence, now);
+  // "Teatro el 12 y 13" is the same twice, and has no price.
+  const isSame = events.every(({ title }) => title === events[0]!.title);
+  const event = isSame ? events[0]! : readTypedEvent(sentence, now);
+  const money = readExpense(sentence, event, now, isExpense);
   return {
     event: events[0]!,
     events,

@@ -14,7 +14,7 @@ import type { AgendaEvent } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
 import { eventBlocks } from '#/rules/agenda/timeline';
 import { showToast } from '#/services/toast';
-import { addEvent, changeEvent } from '#/state/actions/agenda';
+import { addEvent, afterSleep, changeEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -85,7 +85,8 @@ function Form({
   const { event } = editing;
   useEffect(() => void prepareToRead(), []);
   // A date in the title is only read for new events. An existing one may be called "Cena del viernes".
-  const said = (typed: EventDraft) => (event ? typed : onFirstDay(asSaid(typed, editing.draft)));
+  const said = (typed: EventDraft) =>
+    event ? typed : afterSleep(onFirstDay(asSaid(typed, editing.draft)), agenda);
 
   const fields: RecordField<EventDraft>[] = [
     {
