@@ -3,10 +3,13 @@ import { A_MONTH, A_WEEKDAY } from './dayReading';
 import { anyOf, foldInPlace, phrase } from './phrases';
 import { NOT_COUNTED } from './timeReading';
 
-/** Words with which people tell that something moves, or ask for it. "Pasado mañana" and "el viernes pasado" are days. */
+/**
+ * Words with which people tell that something moves, or ask for it. "Pasado mañana" and "el viernes pasado" are days, and "paso"
+ * isn't "se pasó".
+ */
 export const MOVES = [
-  `(?!pasado manana)(?<!${A_WEEKDAY} (?=pasado(?! al )))(?:traslad|cambi|aplaz|adelant|retras|atras|reprogram|reagend|posterg|pas|mov|muev|pospon)(?:an?|ar|er|as|es|en?|ad[oa]s?|id[oa]s?|aron|ieron|amos|io)?(?:me|nos|lo|la)?`,
-  'pospuest[oa]s?|(?:mov|chang|postpon|re-?schedul)(?:e[ds]?|ing)|(?:push|shift|switch|swap|bump|delay)(?:p?ed|p?ing|e?s)?',
+  `(?!pasado manana)(?<!${A_WEEKDAY} (?=pasado(?! al )))(?:traslad|cambi|aplaz|adelant|retras|atras|reprogram|reagend|posterg|pas|mov|muev|pospon)(?:an?|ar|er|as|es|en?|ad[oa]s?|id[oa]s?|aron|ieron|amos|io|(?<=(?<![a-z])(?:se|me|nos) \\w+)o)?(?:me|nos|lo|la)?`,
+  'pospuest[oa]s?|(?:mov|chang|postpon|re-?schedul|rearrang)(?:e[ds]?|ing)|(?:push|shift|switch|swap|bump|delay|extend)(?:p?ed|p?ing|e?s)?',
   '(?:put|pushed) back|br(?:ing|ought) forward',
 ].join('|');
 /** Before the day or the hour that no longer holds. */
@@ -22,8 +25,8 @@ const HOUR = `(?:(?:a )?las? |at )${CLOCK}`;
 /** "Jueves 12", "12 de marzo", "the 12th"; but the numbers of "from 9 to 5" are hours. */
 const DAY = `(?:(?:el|este|the|on|this|next|dia) ){0,2}(?:${NAMED}(?:,? (?:${OF_MONTH}|${NUMBER}))?|${OF_MONTH}|(?:(?<=(?:el|al|del|dia|the) )|(?=\\d+[a-z]))${NUMBER}(?![\\d:.]|\\s?(?:h|[ap]m)\\b))(?: ${HOUR}(?!\\s*$))?`;
 
-/** Before "from Monday to Thursday" these are no words of change: "early shift", "oil change", "moving house". */
-const MOVED = `(?!(?:(?:shift|swap|delay)s?|moving)(?![a-z])|(?:change|move) from )(?:${MOVES})`;
+/** But "early shift", "oil change from Monday to Thursday" and "house move from 9 to 5" are what takes place. */
+const MOVED = `(?!(?:shift|swap|delay)s?(?![a-z])|(?:change|move|moving) from )(?:${MOVES})`;
 
 /** What a sentence says of the day or the hour that no longer holds, if it names another one, too. */
 const changes = (when: string, bare = when, ...more: string[]) => ({
@@ -40,16 +43,16 @@ const changes = (when: string, bare = when, ...more: string[]) => ({
   ].map(phrase),
 });
 const CHANGES = [
-  // "Se cambia la cita del lunes al martes", "la clase del jueves es el viernes"
+  // "Se cambia la cita del lunes al martes", "la clase del jueves es el viernes"; but not "moving house from …"
   changes(
     DAY,
     DAY,
-    `(?:(?<=(?<![a-z])${MOVED} \\S.* )(?:del?|from) ${DAY} (?:al?|to)|(?<=\\S )del ${DAY} (?:ahora )?es)(?= ${DAY})`,
+    `(?:(?<=(?<![a-z])(?!moving )${MOVED} \\S.* )(?:del?|from) ${DAY} (?:al?|to)|(?<=\\S )del ${DAY} (?:ahora )?es)(?= ${DAY})`,
   ),
   changes(HOUR, `(?:las? )?${CLOCK}`),
 ];
-/** One that may be a day or an hour, unlike "12 June". */
-const A_NUMBER = new RegExp(`^ (?!${OF_MONTH})(?=\\d)`, 'i');
+/** One that may be a day or an hour, unlike "12 June", "12th" and "5pm". */
+const A_NUMBER = new RegExp(`^ (?!${OF_MONTH})(?=\\d+(?![\\da-z]))`, 'i');
 const MAY_CHANGE = phrase(`${MOVES}|${NOT}|es`);
 
 /** "Cena el 14, no el 13": the sentence without the day that no longer holds. */

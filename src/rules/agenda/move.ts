@@ -1,13 +1,15 @@
 import { addDays, addYears, type DayKey, dayKey, mondayOf, parseDay, weekdayIndex } from '#/core/days';
 import { rememberText } from '#/core/remember';
 import { fold, wordsOf } from '#/core/text';
+import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { eventsBetween } from './calendar';
 import { MOVES, NOT } from './changedDay';
-import { atHour, readWeek } from './dayReading';
+import { A_MONTH, A_WEEKDAY, atHour, readWeek } from './dayReading';
 import { isHourOpen } from './filed';
 import { daysOf, readMoment } from './naturalDate';
-import { readPhrases } from './phrases';
+import { anyOf, type Found, phrase, readPhrases } from './phrases';
 import { type AgendaEvent, localText, momentOf } from './record';
+import { LENGTH, lengthSaid } from './timeReading';
 import type { TypedEvent } from './typedEvent';
 import { movedHour } from './usualHours';
 
@@ -18,9 +20,9 @@ export type AgendaMove = { event: AgendaEvent; date: string; rest?: string };
 export type MoveQuestion = { asks: 'what'; when: string } | { asks: 'when'; event: AgendaEvent };
 
 /** Words before the new day or hour. `NOT` are those before the one that no longer holds. */
-const TO = 'al?|para|hasta|to|until|till?|for|is|es|starts|empieza|now|ahora|mejor';
+const TO = 'al?|para|hasta|to|until|till?|for|is|es|starts|empieza|now|ahora|mejor|puesto';
 /** A line is read in pieces, each from one of these words to the next: "el dentista pasa", "al viernes", "a las 10". */
-const PIECES = new RegExp(`(?=(?<!\\b(?:not?|of|de) )\\b(?:${TO})\\b|\\b(?:${NOT})\\b)`);
+const PIECES = new RegExp(`(?=(?<!\\b(?:not?|no es|of|de) )\\b(?:${TO})\\b|\\b(?:${NOT})\\b)`);
 const BEGINS = new RegExp(`^(?:(?<to>${TO})|${NOT})\\b`);
 /** What is left of such a word if a day or an hour was read right behind it. */
 const READ = new RegExp(`^(?:${TO}|${NOT})?\\s{2,}`);
@@ -33,15 +35,37 @@ const REQUEST = new RegExp(
 );
 /** Any other line may tell of one. "Work shift for Friday" doesn't. */
 const CHANGE = new RegExp(
-  `\\b(?!(?:shift|change|push|swap|delay)s?\\b)(?:${MOVES}|${NOT}|mejor|actually|(?:is|es|starts|empieza)\\b.* (?:now|ahora)|ahora (?:es|empieza)|(?:back|forward) to)\\b`,
+  `\\b(?!(?:shift|change|push|swap|delay)s?\\b)(?:${MOVES}|${NOT}|mejor|actually|now|ahora|this week|esta semana|l[oa] han puesto|(?:back|forward) to)\\b`,
 );
-const EARLIER = /\b(?:adelant|forward|earlier)/;
-const LATER = /\b(?:aplaz|a?tras|retras|pospon|pospues|posterg|postpon|push|delay|back)/;
+const EARLIER = /\b(?:adelant|forward|earlier|up(?= to\b|\s*$)|antes|mas temprano)/;
+const LATER = /\b(?:aplaz|a?tras|retras|pospon|pospues|posterg|postpon|push|delay|back|extend|later|mas tarde)/;
 /** "Yoga moves to Thursdays" tells more than of one day. */
 const EACH = /\b(?:cada|todos|a los|every|each|\w+days)\b/;
-/** "Retrasa el dentista una hora" doesn't say until when. */
-const BY_HOW_MUCH =
-  / (?:(?:en|by) )?(?:\d+|una?|an?|media|half an) (?:min\w*|h|horas?|hours?|dias?|days?|semanas?|weeks?)$/;
+/** "My late shift is now till 10pm" and "is 1pm to 10pm now" tell how long it lasts. */
+const LASTS =
+  /\b(?:hasta|until|till?)\b|\b(?:is|es|now|ahora) (?:(?:de|from) )?(?:las )?\d\S*(?: [ap]m)?(?: (?:a|to) |-)(?:las )?\d/;
+/**
+ * "Retrasa el dentista una hora", "push yoga back 2 days", "gym half an hour earlier". But "19h" is an hour of the day, and
+ * what is extended by an hour begins when it did.
+ */
+const BY = phrase(
+  `(?<!extend.*)(?:(?:en|by) )?(?!(?:[6-9]|\\d\\d)\\s?h(?![a-z]))(?:${LENGTH}|(?<many>\\d{1,2}|una?|a(?= [dw]e?[ae])|${anyOf(Object.keys(NUMBERS_SAID))}) (?:(?<days>dias?|days?)|semanas?|weeks?))(?! (?:on|from) )(?<side> mas tarde| mas temprano| antes| later| earlier)?`,
+);
+
+/** How much later, in minutes; earlier is below 0. Which way "mueve el dentista una hora" goes, nobody knows: 0. */
+function minutesLater(found: Found, line: string): number {
+  const { many, days, side = line } = found;
+  const length = many ? (Number(many) || NUMBERS_SAID[many] || 1) * (days ? 1 : 7) * 24 * 60 : lengthSaid(found);
+  return length * (EARLIER.test(side) ? -1 : Number(LATER.test(side)));
+}
+
+/** "Can't do gym tomorrow, Thursday instead" */
+const CANNOT =
+  /^(?:(?:i|we) )?(?:can['’]?t|cannot|no (?:puedo|podemos)) (?:do|make|go to|ir al?) (.+), (?:mejor (.+)|(.+) instead)$/;
+/** "Mover dentista viernes", "change yoga 6:30": a day or an hour right behind a name. */
+const BEHIND_NAME = new RegExp(
+  `^(\\w+ (?:\\w+ )*?(?!(?:del?|el|la|este|this|on|the|next|at|las?)\\b)\\w+) (?=(?:${A_WEEKDAY}|\\d[\\d:]*)\\b)`,
+);
 /** "My prof moved the midterm": who does it may be anybody. */
 const WHO =
   /^(?:(?:el|la|mi|the|my|our) )?(?!nadie|nobody)(?<who>\w{3,}) (?:(?:(?:me|nos) )?ha (?:\w+ )?\w+do|(?:has |just )?\w+ed)\b/;
@@ -50,13 +74,13 @@ const WHO =
 const SMALL = new Set(
   wordsOf(`
     el la los las lo le me nos se mi mis nuestro nuestra un una de del con en y para ya ha han he hemos sido es esta queda sera
-    puesto hago tengo ahora mejor porfa gracias
+    puesto hago tengo ahora mejor porfa gracias pero empieza
     the an my our us i we you u it he she they has have had been be got get getting was is are will with at on of in and for
-    from let do please pls thanks just so ok now actually instead put bring brought back up forward
+    from let do please pls thanks just so ok now actually instead put bring brought back up forward to ve w but starts
   `),
 );
 /** What may stand there as well, but also be the name of an appointment. */
-const OF_MOVE = new RegExp(`^(?:${MOVES}|cita|hora|dia|fecha|cambio|appointment|appt|time|date)$`);
+const OF_MOVE = new RegExp(`^(?:${MOVES}|cita|hora|dia|fecha|cambio|paso|adelanto|retraso|recorrer|appointment|appt|time|date)$`);
 
 /** "Dentist" means the dentista as well, and "fisio" the fisioterapia. */
 const isLike = (one: string) => (other: string) => {
@@ -67,11 +91,18 @@ const isLike = (one: string) => (other: string) => {
 const BESIDE =
   /(?<!^(?:cita|clase|examen|appointment|appt|class|lesson|exam)) (?:con|del?|en|para|with|at|for|in|a|to|of) .*$/;
 
+const A_BARE_HOUR = new RegExp(
+  `\\b(to|until|of|not|mejor) (?=\\d{1,2}(?![\\w:./-]| (?:de |of )?${A_MONTH}\\b))`,
+);
+
 /** The day and the hour of a piece, whether they are the new ones, and its other words. */
 function readPiece(piece: string, line: string, now: Date) {
-  // "Al 20" is "el 20", and "move it to 7" names an hour.
+  // "Al 20" is "el 20", "la clase de las 5" the one at five, and "move it to 7" names an hour.
   const phrases = readPhrases(
-    piece.replace(/\b(?:al|del) (?=\d)/, 'el ').replace(/\b(to|of|not) (?=\d{1,2}\s*$)/, '$1 at '),
+    piece
+      .replace(/\b(?:al|del) (?=\d)/, 'el ')
+      .replace(/\bde (?=las? \d)/, 'a ')
+      .replace(A_BARE_HOUR, '$1 at '),
   );
   const today = dayKey(now);
   let bare = '';
@@ -111,12 +142,16 @@ function dateBy(pieces: readonly ReturnType<typeof readPiece>[], event: AgendaEv
   const from = momentOf(event.date)!;
   const [days, clocks] = [new Set([dayKey(from)]), new Set([localText(from).slice(11)])];
   const isReplaced = pieces.some(({ role }) => role === 'gone');
+  const isOtherDay = pieces.some(({ dayFor }) => dayFor(dayKey(from)) !== dayKey(from));
+  const isHourNamed = pieces.some(({ time }) => time && !time.isGuess);
   for (const { role, dayFor, time } of pieces) {
     const isNew = role === 'new' || (role === 'which' && isReplaced);
     // "Tonight's dinner" may be at any hour of the evening.
-    const said = time?.isGuess && !isNew ? null : time;
-    const hour = said?.usual ? movedHour(said.hour, event.title, from.getHours()) : said?.hour;
+    const said = time?.isGuess && (!isNew || isHourNamed) ? null : time;
     const day = parseDay(dayFor(dayKey(from)))!;
+    const hour = said?.usual
+      ? movedHour(said.hour, event.title, from.getHours(), isOtherDay)
+      : said?.hour;
     const at = localText(atHour(day, hour ?? from.getHours(), said?.minute ?? from.getMinutes()));
     if (!isNew && at !== localText(from)) return null;
     days.add(at.slice(0, 10));
@@ -126,18 +161,21 @@ function dateBy(pieces: readonly ReturnType<typeof readPiece>[], event: AgendaEv
 }
 
 function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): AgendaMove | MoveQuestion | null {
-  const line = fold(part)
+  // "I have to move the haircut, but nobody answers"
+  if (/\b(?:but|pero)$/i.test(part)) return null;
+  const asked = fold(part)
     .replace(/\bpor favor\b/g, 'porfa')
     .replace(/\bal final\b(?! del?\b)/g, 'actually')
-    .replace(/['’]ve\b/g, ' have')
-    .replace(/\bit['’]s\b|['’]s(?= (?:on|at|now)\b)/g, ' is')
-    .replace(/['’]s\b|^\W+/g, '')
-    .replace(POLITE, '')
-    .replace(/\b(had|has|have) to\b/g, '$1')
-    .replace(BY_HOW_MUCH, '');
+    .replace(/['’]s\b/g, ' is')
+    .replace(/^\W+/, '')
+    .replace(CANNOT, 'move $1 to $2$3')
+    .replace(POLITE, '');
+  const line = asked.replace(BY, '');
+  const by = BY.exec(asked)?.groups as Found | undefined;
+  const later = by ? minutesLater(by, line) : 0;
   const isRequest = REQUEST.test(line);
-  const isTold = CHANGE.test(line) && !part.endsWith('?');
-  if (!(isRequest || isTold) || EACH.test(line)) return null;
+  const isTold = (CHANGE.test(line) || by?.side) && !part.endsWith('?');
+  if (!(isRequest || isTold) || EACH.test(line) || (LASTS.test(line) && !LATER.test(line))) return null;
   // "Pasar la ITV el jueves" and "cambiar las sábanas para el viernes" are things to do.
   const mayAsk = isRequest && !/^\w+[ae]r\b/.test(fold(part));
   const said = line.split(PIECES);
@@ -155,9 +193,19 @@ function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): Agen
     .filter(({ title, done }) => isNamed(title) && !done)
     .sort((a, b) => isOver(a) - isOver(b) || a.date.localeCompare(b.date));
   for (const event of named) {
-    const date = dateBy(pieces, event);
-    if (date && date !== localText(momentOf(event.date)!)) return date > minute ? { event, date } : null;
+    const own = momentOf(event.date)!;
+    const said = dateBy(pieces, event);
+    const date =
+      said === localText(own) ? localText(atHour(own, own.getHours(), own.getMinutes() + later)) : said;
+    if (date && date !== localText(own)) return date > minute ? { event, date } : null;
     if (date) return mayAsk ? { asks: 'when', event } : null;
+  }
+  const to = line.replace(BEHIND_NAME, '$1 a ');
+  if (isRequest && named.length && said.length === 1 && to !== line) {
+    // "Cambiar sábanas viernes" doesn't move what is called "Cambiar sábanas".
+    const [verb] = wordsOf(line);
+    const others = agenda.filter(({ title }) => !wordsOf(title).includes(verb!));
+    return readPart(to, others, now);
   }
   const at = pieces.findIndex(({ role }) => role === 'new');
   const when = pieces.slice(at).some((piece) => piece.left.length) ? '' : said.slice(at).join('');
@@ -175,12 +223,12 @@ const isMove = (read: AgendaMove | MoveQuestion | null): read is AgendaMove =>
 export function readMove(typed: string, agenda: readonly AgendaEvent[], now: Date = new Date()) {
   const line = typed.trim();
   const whole = readPart(line, agenda, now);
-  const parts = line.split(/(?<=[,;.!?])\s+/);
+  const parts = line.split(/(?<=[,;.!?])\s+(?!(?:but|pero)\b)|(?<=\b(?:but|pero))\s+/i);
   if (isMove(whole) || parts.length === 1) return whole;
   for (const part of parts) {
     const move = readPart(part, agenda, now);
     const rest = parts.filter((one) => one !== part).join(' ');
-    if (isMove(move)) return { ...move, rest: rest.replace(/[,;]$/, '') };
+    if (isMove(move)) return { ...move, rest: rest.replace(/[,;]?(?:\s+(?:but|pero))?$/i, '') };
   }
   return whole;
 }
@@ -204,7 +252,7 @@ export function answeredMove(
   agenda: readonly AgendaEvent[],
   now?: Date,
 ): AgendaMove | null {
-  const words = answer.replace(/^(?:(?:no|mejor|actually)\b[\s,.]*)+/i, '');
+  const words = answer.replace(/^(?:(?:no|mejor|actually|make it)\b[\s,.]*)+/i, '');
   if ('when' in before) return toldMove(`mueve ${words} ${before.when}`, agenda, now);
   const { title } = before.event;
   if ('asks' in before) return toldMove(`${title} mejor ${words}`, [before.event], now);

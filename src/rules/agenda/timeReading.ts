@@ -96,7 +96,7 @@ const BEFORE = anyOf(Object.keys(MINUTES_BEFORE));
 const hourAfter = `(?<hour>\\d{1,2}|${HOUR_NAMES})`;
 
 /** "20 minutos", "two hours", "media hora", "an hour and a half" */
-export const LENGTH = `(?:(?<part>media hora|half an hour|un cuarto de hora|a quarter of an hour)|(?<count>\\d{1,3}|una?|an?|${anyOf(Object.keys(NUMBERS_SAID))})\\s?(?:(?<hours>horas?|h|hrs?|hours?)(?<more> y media| and a half)?|minutos?|min|minutes?|mins?))`;
+export const LENGTH = `(?:(?<part>media hora|half (?:an )?hour|un cuarto de hora|a quarter of an hour)|(?<count>\\d{1,3}|(?:una?|an?|${anyOf(Object.keys(NUMBERS_SAID))})(?= ))\\s?(?:(?<hours>horas?|h|hrs?|hours?)(?<more> y media| and a half)?|minutos?|min|minutes?|mins?))`;
 
 /** In minutes. */
 export function lengthSaid({ part, count, hours, more }: Found): number {

@@ -174,11 +174,21 @@ const meanings = (hour: number): number[] => [hour % 12, (hour % 12) + 12, (hour
 export const usualHour = (hour: number, { from }: UsualHours): number =>
   meanings(hour).find((one) => one >= from)!;
 
-/** The hour to which something is moved: of those at which it may take place, the one next to its hour until now. */
-export function movedHour(hour: number, title: string, before: number): number {
+const A_BIT = 2;
+
+/**
+ * The hour to which something is moved: of those at which it may take place, the one next to its hour until now. On another
+ * day it is the first of them, unless the other is close: tutoring at five, moved to Friday "at 9", is in the morning.
+ */
+export function movedHour(hour: number, title: string, before: number, isOtherDay: boolean): number {
   const { from, last } = usualHours(fold(title));
-  const hours = meanings(hour).filter((one) => one >= from && one <= Math.min(last, 23));
-  return hours.toSorted((a, b) => Math.abs(a - before) - Math.abs(b - before))[0] ?? hour;
+  // Swimming at seven may begin at half past six.
+  const isPossible = (one: number) =>
+    (one >= from && one <= Math.min(last, 23)) || (one <= before && one >= before - A_BIT);
+  const hours = meanings(hour).filter(isPossible);
+  const awayFrom = (one: number) => Math.abs(one - before);
+  const [near = hour] = hours.toSorted((a, b) => awayFrom(a) - awayFrom(b));
+  return isOtherDay && awayFrom(near) > A_BIT ? (hours[0] ?? hour) : near;
 }
 
 /** What is neither bound to the day nor to the evening may also take place at an odd hour, if that comes soon. */
