@@ -290,6 +290,13 @@ export const DATE_WORDS: Readonly<Record<'es' | 'en', DateWords>> = {
       month: 'month',
       months: 'month',
     },
-    parts: { morning: 'morning', noon: 'noon', afternoon: 'afternoon', evening: 'evening', night: 'night' },
+    parts: {
+      morning: 'morning',
+      noon: 'noon',
+      afternoon: 'afternoon',
+      arvo: 'afternoon',
+      evening: 'evening',
+      night: 'night',
+    },
   },
 };

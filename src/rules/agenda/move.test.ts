@@ -75,6 +75,42 @@ test.each([
   ['cambio de aceite a las 10', null],
   ['Ana pasa a las 5', null],
   ['correr pasa a los jueves', null],
+  // How long it lasts doesn't say when it begins.
+  ['my night shift is now till 10pm', null],
+  ['work is 1pm to 10pm now', null],
+  ['the midterm is delayed until 5', 'midterm 2026-05-15T17:00'],
+  // Somebody has only tried.
+  ['I have to move the midterm to Saturday, but nobody answers', null],
+  ['lo siento, pero mueve la tutoría al viernes', 'tutor 2026-05-15T17:00'],
+  ['mueve la tutoría al viernes, pero a las 18', 'tutor 2026-05-15T18:00'],
+  // On another day at nine in the morning, but in the evening where it was at nine before.
+  ['han pasado la tutoría al viernes a las 9', 'tutor 2026-05-15T09:00'],
+  ['pasa la cena con Ana a mañana a las 10', 'ana 2026-05-13T22:00'],
+  ['correr es mañana a las 6:30 ahora', 'run 2026-05-13T06:30'],
+  ['el médico moved up to monday', 'doctor 2026-05-25T10:20'],
+  ['esta semana la tutoría es el viernes', 'tutor 2026-05-15T17:00'],
+  ['esta semana cena con Ana el viernes', null],
+  ['la tutoría de las 5 pasa a las 6', 'tutor 2026-05-14T18:00'],
+  ['la tutoría no es a las 5, es a las 6', 'tutor 2026-05-14T18:00'],
+  ['la tutoría la han puesto a las 18', 'tutor 2026-05-14T18:00'],
+  ['me han puesto el dentista el jueves', null],
+  // By a length
+  ['retrasa media hora la tutoría', 'tutor 2026-05-14T17:30'],
+  ['push the midterm back an hour', 'midterm 2026-05-15T11:00'],
+  ['la tutoría, una hora antes', 'tutor 2026-05-14T16:00'],
+  ['aplaza la tutoría una semana', 'tutor 2026-05-21T17:00'],
+  ['push the midterm back an hour to 11:30', 'midterm 2026-05-15T11:30'],
+  ['midterm extended by an hour', null],
+  ['mover tutoría a las 19h', 'tutor 2026-05-14T19:00'],
+  ['tutoría en una hora', null],
+  // In few words
+  ['mover tutoría viernes', 'tutor 2026-05-15T17:00'],
+  ['change midterm 11:30', 'midterm 2026-05-15T11:30'],
+  ['mueve la tutoría del viernes', null],
+  ['pasar a correr viernes', null],
+  ['la tutoría se pasó al viernes', 'tutor 2026-05-15T17:00'],
+  ["can't do the midterm friday, monday instead", 'midterm 2026-05-18T10:00'],
+  ["can't do the midterm friday", null],
 ])('"%s" moves %s', (said, expected) => {
   const read = readMove(said, agenda, now);
   const event = read && 'event' in read ? read.event.id : '';
@@ -106,5 +142,6 @@ test('an answer completes what the coach has asked about a move', () => {
   );
   const done = { event: agenda[1]!, date: '2026-05-15T16:00' };
   expect(answeredMove('no, mejor el sábado a las 11', done, moved, now)?.date).toBe('2026-05-16T11:00');
+  expect(answeredMove('actually make it 5', done, moved, now)?.date).toBe('2026-05-15T17:00');
   expect(answeredMove('el sábado voy al cine', done, moved, now)).toBeNull();
 });

@@ -38,7 +38,8 @@ const CHANGE = new RegExp(
   `\\b(?!(?:shift|change|push|swap|delay)s?\\b)(?:${MOVES}|${NOT}|mejor|actually|now|ahora|this week|esta semana|l[oa] han puesto|(?:back|forward) to)\\b`,
 );
 const EARLIER = /\b(?:adelant|forward|earlier|up(?= to\b|\s*$)|antes|mas temprano)/;
-const LATER = /\b(?:aplaz|a?tras|retras|pospon|pospues|posterg|postpon|push|delay|back|extend|later|mas tarde)/;
+const LATER =
+  /\b(?:aplaz|a?tras|retras|pospon|pospues|posterg|postpon|push|delay|back|extend|later|mas tarde)/;
 /** "Yoga moves to Thursdays" tells more than of one day. */
 const EACH = /\b(?:cada|todos|a los|every|each|\w+days)\b/;
 /** "My late shift is now till 10pm" and "is 1pm to 10pm now" tell how long it lasts. */
@@ -55,7 +56,9 @@ const BY = phrase(
 /** How much later, in minutes; earlier is below 0. Which way "mueve el dentista una hora" goes, nobody knows: 0. */
 function minutesLater(found: Found, line: string): number {
   const { many, days, side = line } = found;
-  const length = many ? (Number(many) || NUMBERS_SAID[many] || 1) * (days ? 1 : 7) * 24 * 60 : lengthSaid(found);
+  const length = many
+    ? (Number(many) || NUMBERS_SAID[many] || 1) * (days ? 1 : 7) * 24 * 60
+    : lengthSaid(found);
   return length * (EARLIER.test(side) ? -1 : Number(LATER.test(side)));
 }
 
@@ -80,7 +83,9 @@ const SMALL = new Set(
   `),
 );
 /** What may stand there as well, but also be the name of an appointment. */
-const OF_MOVE = new RegExp(`^(?:${MOVES}|cita|hora|dia|fecha|cambio|paso|adelanto|retraso|recorrer|appointment|appt|time|date)$`);
+const OF_MOVE = new RegExp(
+  `^(?:${MOVES}|cita|hora|dia|fecha|cambio|paso|adelanto|retraso|recorrer|appointment|appt|time|date)$`,
+);
 
 /** "Dentist" means the dentista as well, and "fisio" the fisioterapia. */
 const isLike = (one: string) => (other: string) => {
@@ -149,9 +154,7 @@ function dateBy(pieces: readonly ReturnType<typeof readPiece>[], event: AgendaEv
     // "Tonight's dinner" may be at any hour of the evening.
     const said = time?.isGuess && (!isNew || isHourNamed) ? null : time;
     const day = parseDay(dayFor(dayKey(from)))!;
-    const hour = said?.usual
-      ? movedHour(said.hour, event.title, from.getHours(), isOtherDay)
-      : said?.hour;
+    const hour = said?.usual ? movedHour(said.hour, event.title, from.getHours(), isOtherDay) : said?.hour;
     const at = localText(atHour(day, hour ?? from.getHours(), said?.minute ?? from.getMinutes()));
     if (!isNew && at !== localText(from)) return null;
     days.add(at.slice(0, 10));

@@ -28,6 +28,9 @@ const ITSELF = '(?<!(?<![a-z])(?:del?|para|tras|from|for|before|after|about) (?:
 
 const line = (words: string, hours: UsualHours) => [phrase(words), hours] as const;
 
+/** What isn't listed. */
+export const ANYTHING: UsualHours = { from: 8, last: 21 };
+
 /**
  * The first line that knows a word of the text counts: what is done comes before where it is done, so that a concert at
  * school is in the evening.
@@ -120,7 +123,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   line(
     [
       '(?<!cambio de )turno(?! (?:en|con|para) )|guardia|entro|entrar a trabajar|trabajo a|trabajar',
-      'shift|on call|start work|clock in|(?<!(?:after|from|finish|leave|off) )work at',
+      'shift|long day|on call|start work|clock in|(?<!(?:after|from|finish|leave|off) )work at',
     ].join('|'),
     { from: 6, last: 21 },
   ),
@@ -155,13 +158,13 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
 
   // Of nothing else than "remind me tomorrow at 7:30"
   line('recuerdame|avisame|remind me', { from: 7, last: 24 }),
+
+  // A medicine that is bought isn't taken.
+  line('(?<!(?<![a-z])(?:y|and) )(?:comprar|a por|buy|refill)', ANYTHING),
 ];
 
-/** What isn't listed. */
-export const ANYTHING: UsualHours = { from: 8, last: 21 };
-
 /** A medicine is taken when it is due, also at night. */
-const MEDICINE: UsualHours = { from: 8, last: 24, isAlsoAtNight: true };
+const MEDICINE: UsualHours = { from: 6, last: 24, isAlsoAtNight: true };
 
 /** Of a folded text. */
 export const usualHours = (text: string): UsualHours =>
