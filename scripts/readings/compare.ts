@@ -42,11 +42,8 @@ const [before, now] = await Promise.all([
   readingsBy(join(folder, 'src'), 'before.mjs'),
   readingsBy(join(ROOT, 'src'), 'now.mjs'),
 ]);
-// An older state may have no reader of moves.
-const couldMove = before.some(([, reading]) => reading.startsWith('moves'));
 const changed = now.flatMap(([line, reading], at) => {
   const old = before[at]![1];
-  if (reading === old || (reading.startsWith('moves') && !couldMove)) return [];
-  return `${line}\n  before: ${old}\n  now:    ${reading}`;
+  return reading === old ? [] : `${line}\n  before: ${old}\n  now:    ${reading}`;
 });
 console.log([...changed, `${changed.length} of ${now.length} lines are read otherwise.`].join('\n'));

@@ -1,12 +1,10 @@
 /** Makes some thousands of lines as people type them, and prints what the app reads in each: see `compare.ts`. */
 import { readFileSync } from 'node:fs';
 import { changeLang } from '#/i18n/language';
+import { toldMove } from '#/rules/agenda/move';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { timeKey } from '#/rules/health/medicationTimes';
 import { readSaid } from '#/rules/notes/said';
-
-// An older state may not have this file.
-const { toldMove } = await import('#/rules/agenda/move').catch(() => ({ toldMove: null }));
 
 /** What is typed: "{what} {day}" is a line for everything in `what` on every day in `day`. */
 const ES = {
@@ -68,7 +66,7 @@ const AGENDA = Object.entries({ Dentista: 14, 'Reunión con Marta': 13, Yoga: 15
 );
 
 function read(text: string, now: Date): unknown[] {
-  const move = toldMove?.(text, AGENDA, now);
+  const move = toldMove(text, AGENDA, now);
   if (move) return ['moves', move.event.title, move.date, move.rest];
   const { course, expense, events, spentOn, isExpense, isIncome } = readSaid(text, now);
   if (course)

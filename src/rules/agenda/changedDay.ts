@@ -3,10 +3,7 @@ import { A_MONTH, A_WEEKDAY } from './dayReading';
 import { anyOf, foldInPlace, phrase } from './phrases';
 import { NOT_COUNTED } from './timeReading';
 
-/**
- * Words with which people tell that something moves, or ask for it. "Pasado mañana" and "el viernes pasado" are days, and "paso"
- * isn't "se pasó".
- */
+/** Words with which people tell that something moves, or ask for it. "Pasado mañana" and "el viernes pasado" are days. */
 export const MOVES = [
   `(?!pasado manana)(?<!${A_WEEKDAY} (?=pasado(?! al )))(?:traslad|cambi|aplaz|adelant|retras|atras|reprogram|reagend|posterg|pas|mov|muev|pospon)(?:an?|ar|er|as|es|en?|ad[oa]s?|id[oa]s?|aron|ieron|amos|io|(?<=(?<![a-z])(?:se|me|nos) \\w+)o)?(?:me|nos|lo|la)?`,
   'pospuest[oa]s?|(?:mov|chang|postpon|re-?schedul|rearrang)(?:e[ds]?|ing)|(?:push|shift|switch|swap|bump|delay|extend)(?:p?ed|p?ing|e?s)?',
@@ -29,7 +26,7 @@ const DAY = `(?:(?:el|este|the|on|this|next|dia) ){0,2}(?:${NAMED}(?:,? (?:${OF_
 const MOVED = `(?!(?:shift|swap|delay)s?(?![a-z])|(?:change|move|moving) from )(?:${MOVES})`;
 
 /** What a sentence says of the day or the hour that no longer holds, if it names another one, too. */
-const changes = (when: string, bare = when, ...more: string[]) => ({
+const changes = (when: string, bare = when) => ({
   when: phrase(when),
   gone: [
     // "Dentist isn't tomorrow it's Thursday", "cena el 14, no el 13", "Thursday instead of Wednesday"
@@ -39,16 +36,19 @@ const changes = (when: string, bare = when, ...more: string[]) => ({
     // "Cita trasladada del 12 al 19 de marzo", "la reunión del jueves pasa al viernes", "piano moved from 5 to 6"; but
     // "pasar a las 5 por el súper" is something to do.
     `(?:(?:del?|on) ${bare} )?(?:(?:se|me|nos|la|lo|han?|sido|queda|has|been|was|is|got) ){0,3}(?!\\w+[aei]r al? )${MOVED} (?:(?:del?|from) ${bare} )?(?:al?|to|para)(?= ${bare}${NOT_COUNTED})`,
-    ...more,
   ].map(phrase),
 });
 const CHANGES = [
+  changes(DAY),
   // "Se cambia la cita del lunes al martes", "la clase del jueves es el viernes"; but not "moving house from …"
-  changes(
-    DAY,
-    DAY,
-    `(?:(?<=(?<![a-z])(?!moving )${MOVED} \\S.* )(?:del?|from) ${DAY} (?:al?|to)|(?<=\\S )del ${DAY} (?:ahora )?es)(?= ${DAY})`,
-  ),
+  {
+    when: phrase(DAY),
+    gone: [
+      phrase(
+        `(?:(?<=(?<![a-z])(?!moving )${MOVED} \\S.* )(?:del?|from) ${DAY} (?:al?|to)|(?<=\\S )del ${DAY} (?:ahora )?es)(?= ${DAY})`,
+      ),
+    ],
+  },
   changes(HOUR, `(?:las? )?${CLOCK}`),
 ];
 /** One that may be a day or an hour, unlike "12 June", "12th" and "5pm". */

@@ -50,24 +50,20 @@ const LASTS =
  * what is extended by an hour begins when it did.
  */
 const BY = phrase(
-  `(?<!extend.*)(?:(?:en|by) )?(?!(?:[6-9]|\\d\\d)\\s?h(?![a-z]))(?:${LENGTH}|(?<many>\\d{1,2}|una?|a(?= [dw]e?[ae])|${anyOf(Object.keys(NUMBERS_SAID))}) (?:(?<days>dias?|days?)|semanas?|weeks?))(?! (?:on|from) )(?<side> mas tarde| mas temprano| antes| later| earlier)?`,
+  `(?<!extend.*)(?:(?:en|by) )?(?!(?:[6-9]|\\d\\d)\\s?h(?![a-z]))(?:${LENGTH}|(?<many>\\d{1,2}|una?|a|${anyOf(Object.keys(NUMBERS_SAID))}) (?:(?<days>dias?(?! \\d)|days?)|semanas?|weeks?))(?! (?:on|from) )(?<side> mas tarde| mas temprano| antes| later| earlier)?`,
 );
-
-/** How much later, in minutes; earlier is below 0. Which way "mueve el dentista una hora" goes, nobody knows: 0. */
-function minutesLater(found: Found, line: string): number {
-  const { many, days, side = line } = found;
-  const length = many
-    ? (Number(many) || NUMBERS_SAID[many] || 1) * (days ? 1 : 7) * 24 * 60
-    : lengthSaid(found);
-  return length * (EARLIER.test(side) ? -1 : Number(LATER.test(side)));
+/** How many minutes later that is; earlier is below 0. Which way "mueve el dentista una hora" goes, nobody knows: 0. */
+function minutesLater(by: Found, line: string): number {
+  const { many, days, side = line } = by;
+  const minutes = many ? (NUMBERS_SAID[many] ?? (Number(many) || 1)) * (days ? 1 : 7) * 1440 : lengthSaid(by);
+  return minutes * (EARLIER.test(side) ? -1 : Number(LATER.test(side)));
 }
-
 /** "Can't do gym tomorrow, Thursday instead" */
 const CANNOT =
   /^(?:(?:i|we) )?(?:can['’]?t|cannot|no (?:puedo|podemos)) (?:do|make|go to|ir al?) (.+), (?:mejor (.+)|(.+) instead)$/;
 /** "Mover dentista viernes", "change yoga 6:30": a day or an hour right behind a name. */
 const BEHIND_NAME = new RegExp(
-  `^(\\w+ (?:\\w+ )*?(?!(?:del?|el|la|este|this|on|the|next|at|las?)\\b)\\w+) (?=(?:${A_WEEKDAY}|\\d[\\d:]*)\\b)`,
+  `^(\\w+ .+?(?<!\\b(?:del?|el|este|this|on|the|next|at|las?))) (?=(?:${A_WEEKDAY}|\\d[\\d:]*)\\b)`,
 );
 /** "My prof moved the midterm": who does it may be anybody. */
 const WHO =
@@ -142,8 +138,15 @@ function readPiece(piece: string, line: string, now: Date) {
   return { role, dayFor, time, left: wordsOf(begins ? rest.replace(READ, '') : rest) };
 }
 
-/** When the appointment takes place by these words: at its own time if they name no other; null if they mean another one. */
-function dateBy(pieces: readonly ReturnType<typeof readPiece>[], event: AgendaEvent): string | null {
+/**
+ * When the appointment takes place by these words: if they name no other time, so many minutes later than until now; null if
+ * they mean another one.
+ */
+function dateBy(
+  pieces: readonly ReturnType<typeof readPiece>[],
+  event: AgendaEvent,
+  later: number,
+): string | null {
   const from = momentOf(event.date)!;
   const [days, clocks] = [new Set([dayKey(from)]), new Set([localText(from).slice(11)])];
   const isReplaced = pieces.some(({ role }) => role === 'gone');
@@ -160,6 +163,8 @@ function dateBy(pieces: readonly ReturnType<typeof readPiece>[], event: AgendaEv
     days.add(at.slice(0, 10));
     clocks.add(at.slice(11));
   }
+  if (days.size + clocks.size === 2)
+    return localText(atHour(from, from.getHours(), from.getMinutes() + later));
   return days.size > 2 || clocks.size > 2 ? null : `${[...days].at(-1)}T${[...clocks].at(-1)}`;
 }
 
@@ -196,19 +201,14 @@ function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): Agen
     .filter(({ title, done }) => isNamed(title) && !done)
     .sort((a, b) => isOver(a) - isOver(b) || a.date.localeCompare(b.date));
   for (const event of named) {
-    const own = momentOf(event.date)!;
-    const said = dateBy(pieces, event);
-    const date =
-      said === localText(own) ? localText(atHour(own, own.getHours(), own.getMinutes() + later)) : said;
-    if (date && date !== localText(own)) return date > minute ? { event, date } : null;
+    const date = dateBy(pieces, event, later);
+    if (date && date !== localText(momentOf(event.date)!)) return date > minute ? { event, date } : null;
     if (date) return mayAsk ? { asks: 'when', event } : null;
   }
-  const to = line.replace(BEHIND_NAME, '$1 a ');
-  if (isRequest && named.length && said.length === 1 && to !== line) {
+  if (isRequest && named.length && pieces.length === 1 && BEHIND_NAME.test(line)) {
     // "Cambiar sábanas viernes" doesn't move what is called "Cambiar sábanas".
-    const [verb] = wordsOf(line);
-    const others = agenda.filter(({ title }) => !wordsOf(title).includes(verb!));
-    return readPart(to, others, now);
+    const others = agenda.filter(({ title }) => !wordsOf(title).includes(wordsOf(line)[0]!));
+    return readPart(line.replace(BEHIND_NAME, '$1 a '), others, now);
   }
   const at = pieces.findIndex(({ role }) => role === 'new');
   const when = pieces.slice(at).some((piece) => piece.left.length) ? '' : said.slice(at).join('');

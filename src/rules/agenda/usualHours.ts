@@ -188,10 +188,9 @@ export function movedHour(hour: number, title: string, before: number, isOtherDa
   // Swimming at seven may begin at half past six.
   const isPossible = (one: number) =>
     (one >= from && one <= Math.min(last, 23)) || (one <= before && one >= before - A_BIT);
-  const hours = meanings(hour).filter(isPossible);
-  const awayFrom = (one: number) => Math.abs(one - before);
-  const [near = hour] = hours.toSorted((a, b) => awayFrom(a) - awayFrom(b));
-  return isOtherDay && awayFrom(near) > A_BIT ? (hours[0] ?? hour) : near;
+  const [first = hour, other = first] = meanings(hour).filter(isPossible);
+  const isNear = Math.abs(other - before) < Math.abs(first - before);
+  return isNear && (!isOtherDay || Math.abs(other - before) <= A_BIT) ? other : first;
 }
 
 /** What is neither bound to the day nor to the evening may also take place at an odd hour, if that comes soon. */
