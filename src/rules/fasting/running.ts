@@ -63,6 +63,8 @@ export function countedFast(fasting: FastingState, now: Date): RunningFast | nul
   return fast && !fast.ateAt && !forgottenSince(fasting, now) ? fast : null;
 }
 
+const isMainMeal = (slot: string) => DAILY_MEALS.some((meal) => meal === slot);
+
 /**
  * Whether food noted at this moment may have ended the fast. The dinner before it is often noted once it has begun, and a
  * lunch late in the evening.
@@ -70,9 +72,12 @@ export function countedFast(fasting: FastingState, now: Date): RunningFast | nul
 export function mayHaveEnded(fasting: FastingState, slot: string, at: Date): boolean {
   const start = readDate(fasting.startedAt);
   if (!start || at.getTime() - start.getTime() < SHORTEST_HOURS * HOUR) return false;
-  return !(
-    DAILY_MEALS.some((meal) => meal === slot) &&
-    dayKey(start) === dayKey(at) &&
-    isMealOver(slot, start)
-  );
+  return !(isMainMeal(slot) && dayKey(start) === dayKey(at) && isMealOver(slot, start));
 }
+
+/** So long after its time a meal was eaten earlier than it is noted. */
+const LATE_HOURS = 2;
+
+/** Whether a main meal is noted so late that nobody knows when it was eaten. */
+export const isNotedLate = (slot: string, at: Date): boolean =>
+  isMainMeal(slot) && isMealOver(slot, new Date(at.getTime() - LATE_HOURS * HOUR));

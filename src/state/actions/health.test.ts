@@ -178,7 +178,10 @@ test.each([
   ['Mi hija es alérgica a los frutos secos', '', ['nuts']],
   ['Alergias', 'huevo', ['eggs']],
   ['Alergia grave al kiwi y al melocotón', '', ['kiwi', 'melocotón']],
+  ['Alergia al kiwi, mango y papaya', '', ['kiwi', 'mango', 'papaya']],
+  ['Alergias', 'kiwi, níquel, huevo, mango', ['eggs', 'kiwi', 'mango']],
   ['Alergia al polvo y al polen de plátano', '', []],
+  ['Alergia al polen, polvo, níquel, látex y amoxicilina', '', []],
   ['Fiebre del heno', '', []],
   ['Alergia al pescado del gato', '', []],
 ])('"%s", noted with "%s" below it, is kept out of the dishes: %j', (title, notes, avoided) => {

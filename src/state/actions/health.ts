@@ -186,7 +186,7 @@ function foodNoted(app: Live, { type, title, notes }: HealthEvent): string[] {
   const isPets = whoseIs(title.replace(ALLERGY, ''), app) === 'pet';
   if (type !== 'condition' || isPets) return [];
   const said = title.replace(ALLERGY, '').trim() ? title : notes;
-  const { keys, foods } = avoidedBy({ allergies: [said] }, null);
+  const { keys, foods } = avoidedBy({ allergies: said }, null);
   return ALLERGY.test(title) ? [...keys, ...foods.filter(isFresh)] : [...keys];
 }
 

@@ -347,8 +347,8 @@ export function FoodSectionScreen() {
   );
   const section = useSection('miplan', { areas: panels });
   const seen = [...savedRecipes.map(recipeOfSaved), ...last].slice(0, 3);
-  const open = ({ mealType }: PlanMealView) =>
-    state.eaten.some((meal) => meal.isLogged && meal.mealType === mealType)
+  const open = ({ mealType, done }: PlanMealView) =>
+    done && state.eaten.some((meal) => meal.isLogged && meal.mealType === mealType)
       ? navigate('FoodDiary')
       : setPlace({ day: weekdayKey(now), slot: mealType });
   const draw = ({ key }: SectionPanel) => {
