@@ -267,6 +267,7 @@ journey('an unfinished note is still there after a reload', async ({ open, pictu
 journey('what is taken every day leads to its own form, also that of a pet', async ({ open, picture }) => {
   const page = await open({
     route: '/QuickAdd',
+    context: { permissions: ['notifications'] },
     state: { pets: [{ id: 'p', name: 'Luna', species: 'cat' } as Pet] },
   });
   await page
@@ -283,5 +284,6 @@ journey('what is taken every day leads to its own form, also that of a pet', asy
   await button(page, 'Apuntar en Medicinas').click();
   await expect(page.getByRole('textbox', { name: '¿Qué medicina es?' })).toHaveValue('Apoquel');
   await expect(page.getByRole('radio', { name: '4', exact: true })).toBeChecked();
+  await expect(page.getByText('Suena cada día a las 2:00, 8:00, 14:00, 20:00')).toBeVisible();
   await picture(page, 'quick-pet');
 });
