@@ -65,8 +65,8 @@ const NUMBERS = new RegExp(
   'giu',
 );
 const DIGITS = new RegExp(NUMBER, 'g');
-/** What stands before the number of an invoice, which is none of its prices: "invoice 1042 paid 880". */
-const INVOICE = /(?<!\p{L})(?:invoice|inv|factura) #?$/iu;
+/** The number of an invoice is none of its prices: "invoice 1042 paid 880", but "factura 45 y cena 30". */
+const INVOICE = /(?<=(?<!\p{L})(?:invoice|inv|factura) #?)\d+(?!\d| (?:y|and) )/iu;
 /** "Lecture 10:00 Appleton Tower 2.14": beside an hour, such a number may as well be a room. */
 const CLOCK = /\d:\d\d/;
 
@@ -197,7 +197,7 @@ function pricesIn(sentence: string, title: string): Price[] {
     const at = left.indexOf(written.match(DIGITS)![0]);
     if (at < 0) continue;
     left.splice(at, 1);
-    if (left.length > 0 && INVOICE.test(sentence.slice(0, from))) continue;
+    if (left.length > 0 && sentence.search(INVOICE) === from) continue;
     if (groups!.exact) {
       prices.push({ ...price, isTelling: !CLOCK.test(sentence) || categoryOf(title) !== null });
       continue;

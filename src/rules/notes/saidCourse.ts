@@ -79,7 +79,7 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
   if (series && (series.freq !== 'daily' || series.interval > 1)) return null;
   const needed = (often || series) && phrases.take(NEEDED, ({ said }) => said);
   const end = readEnd(phrases, daysOf(days), true);
-  phrases.keep(AMOUNT, ({ name }) => isMedicineName(name!) || null);
+  while (phrases.keep(AMOUNT, ({ name }) => isMedicineName(name!) || null));
   const part = series?.part;
   const { day, time } = readMoment(phrases, { ...days, part }, true);
   // "Cada noche", "con la cena"
@@ -99,8 +99,9 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
       if (last.usual) last.hour = (last.hour % 12) + (isLate ? 12 : 0);
       break;
     }
-    // "A las 7 y a las 19" begins in the morning.
+    // "A las 7 y a las 19" begins in the morning, and "a las 8 y a las 8" ends in the evening.
     if (last.usual && isLate && last.hour >= next.hour) last.hour -= 12;
+    else if (next.usual && last.hour === next.hour) next.hour += 12;
     times.push(next);
   }
   // "Medicinas de mamá: rosa a las 8, blanca a las 20"

@@ -26,5 +26,7 @@ export const usualCategory = (budget: Budget, today: DayKey): string =>
   (budget.categories.length ? mostUsed(budget, today)[0]?.key : null) ?? OTHER_KEY;
 
 /** The last expense that was noted under a name. */
-export const lastNamed = ({ expenses }: Pick<Budget, 'expenses'>, name: string): Expense | undefined =>
-  name ? expenses.find(({ note }) => fold(note) === fold(name)) : undefined;
+export function lastNamed({ expenses }: Pick<Budget, 'expenses'>, name: string): Expense | undefined {
+  const wanted = fold(name);
+  return wanted ? expenses.find(({ note }) => fold(note) === wanted) : undefined;
+}
