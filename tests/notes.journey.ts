@@ -238,6 +238,9 @@ journey(
     await page.goto('/Ledger');
     await expect(page.getByText('kamut')).toHaveCount(1);
     await page.goto('/QuickAdd');
+    // What was paid for once has a price.
+    await field.fill('kamut 45');
+    await expect(button(page, 'Apuntar 45\u00a0€')).toBeVisible();
     await field.fill('ayer horchata 3 €');
     await expect(page.getByText('horchata', { exact: true })).toBeVisible();
     await picture(page, 'quick-yesterday');
@@ -267,6 +270,7 @@ journey('an unfinished note is still there after a reload', async ({ open, pictu
 journey('what is taken every day leads to its own form, also that of a pet', async ({ open, picture }) => {
   const page = await open({
     route: '/QuickAdd',
+    context: { permissions: ['notifications'] },
     state: { pets: [{ id: 'p', name: 'Luna', species: 'cat' } as Pet] },
   });
   await page
@@ -283,5 +287,6 @@ journey('what is taken every day leads to its own form, also that of a pet', asy
   await button(page, 'Apuntar en Medicinas').click();
   await expect(page.getByRole('textbox', { name: '¿Qué medicina es?' })).toHaveValue('Apoquel');
   await expect(page.getByRole('radio', { name: '4', exact: true })).toBeChecked();
+  await expect(page.getByText('Suena cada día a las 02:00, 08:00, 14:00, 20:00')).toBeVisible();
   await picture(page, 'quick-pet');
 });

@@ -648,3 +648,10 @@ export function isMedicine(words: unknown): boolean {
   for (const { groups } of said.matchAll(SAID_MEDICINE)) if (!groups?.other) return true;
   return wordsOf(said).some((word, at, all) => isName(word, all[at + 1]));
 }
+
+/** Whether a word is the name of a medicine, or of a kind: "Lantus" and "insulina", but not "pastilla". */
+export const isMedicineName = (word: string): boolean => isName(fold(word));
+
+/** Whether words name a medicine and nothing else: "pill", "vitamina D", but not "pill check". */
+export const isOnlyMedicine = (words: string): boolean =>
+  isMedicine(words) && !/[a-z]{2}/.test(fold(words).replace(SAID_MEDICINE, ''));

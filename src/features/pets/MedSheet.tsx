@@ -13,10 +13,14 @@ import { VetNow } from '#/ui/VetNow';
 
 type Draft = Omit<PetMedForm, 'timesPerDay'> & { often: string };
 
-const DRAFT: Draft = { name: '', dose: '', unit: 'mg', often: '1', withFood: false };
+const DRAFT: Draft = { name: '', dose: '', unit: 'mg', often: '1', times: [], withFood: false };
 const OFTEN = ['1', '2', '3', '4'];
 
-/** The form of a pet's medication. Its reminders are evenly distributed over the day. */
+/** The hours that are known stay as long as there are so many doses. Others are evenly distributed over the day. */
+const timesOf = ({ often, times }: Draft): string[] =>
+  times.length === Number(often) ? times : doseTimes(Number(often));
+
+/** The form of a pet's medication. */
 export function MedSheet({
   petId,
   opened,
@@ -38,6 +42,7 @@ export function MedSheet({
             dose: med.dose,
             unit: med.unit,
             often: String(med.timesPerDay),
+            times: med.times,
             withFood: med.withFood,
           }
         : DRAFT,
@@ -79,8 +84,6 @@ export function MedSheet({
       hint: t('pets.meds.withFoodHint'),
     },
   ];
-  const timesOf = ({ often }: Draft) =>
-    med?.times.length === Number(often) ? med.times : doseTimes(Number(often));
   const remove = () => {
     if (!med) return;
     onClose();
@@ -103,12 +106,14 @@ export function MedSheet({
       follows={(draft) =>
         canRemind ? t('pets.meds.alarms', { times: timesOf(draft).map(formatTime).join(', ') }) : null
       }
-      onSave={({ often, ...draft }) => {
+      onSave={(draft) => {
+        const { often, ...fields } = draft;
         savePetMed(app, petId, med?.id ?? null, {
-          ...draft,
+          ...fields,
           name: draft.name.trim(),
           dose: draft.dose.trim(),
           timesPerDay: Number(often),
+          times: timesOf(draft),
         });
         // The page says that alarms can't ring, so nobody is asked again for a changed dose.
         if (!med) void allow(t('pets.meds.prime'));

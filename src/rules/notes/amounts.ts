@@ -65,6 +65,8 @@ const NUMBERS = new RegExp(
   'giu',
 );
 const DIGITS = new RegExp(NUMBER, 'g');
+/** The number of an invoice is none of its prices: "invoice 1042 paid 880", but "factura 45 y cena 30". */
+const INVOICE = /(?<=(?<!\p{L})(?:invoice|inv|factura) #?)\d+(?!\d| (?:y|and) )/iu;
 /** "Lecture 10:00 Appleton Tower 2.14": beside an hour, such a number may as well be a room. */
 const CLOCK = /\d:\d\d/;
 
@@ -195,6 +197,7 @@ function pricesIn(sentence: string, title: string): Price[] {
     const at = left.indexOf(written.match(DIGITS)![0]);
     if (at < 0) continue;
     left.splice(at, 1);
+    if (left.length > 0 && sentence.search(INVOICE) === from) continue;
     if (groups!.exact) {
       prices.push({ ...price, isTelling: !CLOCK.test(sentence) || categoryOf(title) !== null });
       continue;
@@ -210,15 +213,21 @@ function pricesIn(sentence: string, title: string): Price[] {
       (isMoneyIn(title) && (price.amount > DAYS || !PAY.test(fold(before))));
     // "Eché 40 de gasolina", "groomer 55 + 10 tip"
     const isBefore = !/\p{L}/u.test(before) || /^ (?:de|on|tip)(?!\p{L})/u.test(next);
-    prices.push({ ...price, isTelling, isOfThing: isBought(before) || (isBefore && isBought(next)) });
+    // "Curtains 58 target"
+    const isInStore = price.amount > HOURS && isDepartmentStore(next);
+    const isOfThing = isBought(before) || (isBefore && isBought(next)) || isInStore;
+    prices.push({ ...price, isTelling, isOfThing });
   }
   return prices;
 }
 
+/** Whether an expense of this name was noted before: what somebody pays for each month has a price, "izzi 589". */
+export type WasBought = (name: string) => boolean;
+
 /** "Gasolina 50", "coffee 4 bagel 3": numbers alone, where the words tell that they are prices and no hours. */
-const areBare = (prices: readonly Price[], title: string): boolean =>
+const areBare = (prices: readonly Price[], title: string, wasBought: WasBought): boolean =>
   !TO_DO.test(title) &&
-  prices.some(({ isOfThing }) => isOfThing) &&
+  prices.some(({ isOfThing, written }) => isOfThing || wasBought(title.replace(written, '').trim())) &&
   (prices.length > 1 ||
     prices[0]!.amount > HOURS ||
     isShop(title) ||
@@ -235,7 +244,7 @@ const areBare = (prices: readonly Price[], title: string): boolean =>
 export function amountIn(
   sentence: string,
   title: string,
-  { isExpense, isBare }: { isExpense: boolean; isBare: boolean },
+  { isExpense, isBare, wasBought }: { isExpense: boolean; isBare: boolean; wasBought: WasBought },
 ): SaidAmount | null {
   const share = ownShare(sentence);
   if (share) {
@@ -244,7 +253,7 @@ export function amountIn(
   }
   const prices = pricesIn(sentence, title);
   const isMoney =
-    isExpense || prices.some(({ isTelling }) => isTelling) || (isBare && areBare(prices, title));
+    isExpense || prices.some(({ isTelling }) => isTelling) || (isBare && areBare(prices, title, wasBought));
   if (!isMoney) return null;
   const end = prices.findIndex(
     ({ from }, at) => at > 0 && NOT_ADDED.test(sentence.slice(prices[at - 1]!.to, from)),

@@ -1,15 +1,22 @@
 import { fold } from '#/core/text';
 import { SALARY_WORDS } from '#/data/money/merchants';
+import { A_WEEKDAY } from '#/rules/agenda/dayReading';
 import { phrase } from '#/rules/agenda/phrases';
 
 /** But not "no me dio cambio". */
 const ME = '(?<!(?<![a-z])no )(?:me|nos)';
 /** A number, as in "got £40 back". */
 const SOME = '\\S*\\d\\S*(?: (?:€|quid|bucks|euros|dollars|pounds))?';
+/** The day of a shift. */
+const DAY = `(?:(?:d?el )?${A_WEEKDAY}(?: night)?|last night|yesterday|today|tonight|ayer|hoy|anoche)`;
 
 /** What somebody's pay is called. */
 export const PAY = phrase(
-  [...SALARY_WORDS, 'quincena|aguinaldo|paga extra|bonus|finiquito|beca|paycheck|wages'].join('|'),
+  [
+    ...SALARY_WORDS,
+    'quincena|aguinaldo|paga extra|bonus|finiquito|beca|paycheck|wages',
+    'payday(?! [a-z])|(?:shift|overtime|sick|maternity) pay',
+  ].join('|'),
 );
 
 /** Money that comes in is no expense. */
@@ -17,20 +24,23 @@ const INCOME = phrase(
   [
     PAY.source,
     'reembolso|devolucion|ingresos?(?= \\d)',
-    // "Tips $34 tonight", "$34 tips", but not "tips for the waiter $10"
-    `(?<=^\\s*)(?:(?:tips|propinas)(?= (?:were |fueron |today |tonight |hoy )?\\S*\\d)|${SOME} (?:de )?(?:tips|propinas))(?!.* (?:for|to|para|al?) )`,
+    // "Tips $34 tonight", "fri tips 98", "$34 tips", but not "tips for the waiter $10"
+    `(?<=^\\s*)(?:(?:(?:${DAY}|cash) )*(?:tips|propinas)(?= (?:(?:were|fueron|${DAY}) )?\\S*\\d)|${SOME} (?:de )?(?:tips|propinas))(?!.* (?:for|to|para|al?) )`,
     '(?:borrowed|(?:pedi|he pedido) prestad[oa]s?)(?= \\S*\\d)',
     'income|(?:loan|grant|money|payment|pay|deposit|rent) came (?:in|through)|in tips|cashback|(?<!(?<![a-z])(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
     '(?:bizum|transferencia|transfer|zelle|venmo|nequi|yape) (?:de|from)(?! [\\d€$£])',
     // What others have done.
     `(?:paid|gave|sent|lent|transferred|(?:venmo|zelle|paypal)['’]?e?d) (?:me|us)`,
-    `${ME} (?:ha|han) (?:pagado|devuelto|dado|ingresado|enviado|mandado|transferido|regalado|prestado|reembolsado)`,
-    `${ME} (?:pag|devolvi|di|ingres|envi|mand|transfiri|regal|prest|reembols)(?:o|eron|ieron|aron)`,
-    `${ME} (?:mandan?|devuelven?|prestan?|envian?|pagan?|ingresan?|transfieren?|dan?)(?=\\s\\S*\\d)|que ${ME} (?:mand|devuelv|prest|envi|pag|pas|ingres|transfier|d)(?:a|e|an|en)`,
+    `${ME} (?:ha|han) (?:pagado|devuelto|dado|ingresado|depositado|enviado|mandado|transferido|regalado|prestado|reembolsado)`,
+    `${ME} (?:pag|devolvi|di|ingres|deposit|envi|mand|transfiri|regal|prest|reembols)(?:o|eron|ieron|aron)`,
+    `${ME} (?:mandan?|devuelven?|prestan?|envian?|pagan?|ingresan?|depositan?|transfieren?|dan?)(?=\\s\\S*\\d)|que ${ME} (?:mand|devuelv|prest|envi|pag|pas|ingres|deposit|transfier|d)(?:a|e|an|en)`,
     // What goes back to the shop.
     'devolv(?:i|io|imos) (?:el|la|los|las|un|una|unos|unas|mis?)(?= )|(?:he|hemos) devuelto (?:el|la|los|las|un|una|unos|unas|mis?)(?= )|returned (?:the|my|an?|some)(?= )',
-    'recib(?:i|ido|imos)(?= (?:\\S*\\d|la pension|el pago|un pago))|(?:got|received) (?:the |my )?(?:child support|alimony)',
-    `${ME} (?:(?:ha|han) (?:entrado|llegado|pasado)|(?:entr|lleg|pas)(?:o|aron))(?=\\s\\S*\\d)`,
+    // "Recibí 600", "me cayó el pago", but not "me llegó el recibo"
+    `(?:recib(?:i|ido|imos)|${ME} (?:(?:ha|han) (?:entrado|llegado|pasado|caido)|(?:entr|lleg|pas|cay)(?:o|aron|eron)))(?= (?:\\S*\\d|(?:(?:el|la|una?) )?(?:pago|anticipo|deposito|transferencia|pension)))`,
+    '(?:got|received) (?:the |my )?(?:child support|alimony)',
+    // Whoever knows an invoice by its number has mostly sent it: "invoice 1042 paid 880".
+    '(?<=^\\s*)(?:invoice|inv|factura) #?\\d+ (?:paid|pagada|cobrada)(?= .*\\d)',
     // Whoever is paid by these has worked for them.
     '(?:mr|mrs|ms|miss|client|customer|tenant|lodger|clienta?|cliente|inquilin[oa]|alumn[oa])\\.? (?:[^\\s\\d]+ )?(?:paid|pago|ha pagado)',
     '(?:from|del?) (?:(?:the|my|la) )?(?:client|customer|tenant|lodger|cliente|inquilin[oa])',

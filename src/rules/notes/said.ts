@@ -7,8 +7,8 @@ import { anyOf, phrase } from '#/rules/agenda/phrases';
 import { readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
 import { readTypedEvents } from '#/rules/agenda/typedEvents';
 import { money } from '#/rules/money/amount';
-import { amountIn, categoryOf, type SaidAmount, SPENT_WORDS } from './amounts';
-import { isMoneyIn } from './moneyIn';
+import { amountIn, categoryOf, type SaidAmount, SPENT_WORDS, type WasBought } from './amounts';
+import { isMoneyIn, PAY } from './moneyIn';
 import { SHARE_WORDS, withoutDebts, withoutRefunds } from './notSpent';
 import { readMedicineCourse, type SaidCourse } from './saidCourse';
 
@@ -63,8 +63,8 @@ const TO_PAY = phrase(
 /** Still to come in: "Luis me devolverá 50 €", "no me han pagado los 300 €", "waiting for a $45 refund". */
 const TO_GET = phrase(
   [
-    '(?:me|nos) (?:(?:van?|tienen?) (?:a|que) (?:pagar|devolver|dar|ingresar|mandar|enviar|transferir|reembolsar)|(?:pagar|devolver|dar|ingresar|mandar|enviar|transferir|reembolsar)an?)',
-    'no (?:me|nos) (?:han? )?(?:pag|devolv|devuel|ingres|transf|reembols)[a-z]*',
+    '(?:me|nos) (?:(?:van?|tienen?) (?:a|que) (?:pagar|devolver|dar|ingresar|depositar|mandar|enviar|transferir|reembolsar)|(?:pagar|devolver|dar|ingresar|depositar|mandar|enviar|transferir|reembolsar)an?)',
+    'no (?:me|nos) (?:han? )?(?:pag|devolv|devuel|ingres|deposit|transf|reembols)[a-z]*',
     '(?:esperando|espero|pendiente de|waiting (?:for|on)|awaiting|expecting) (?:\\S+ ){0,3}(?:reembolso|devolucion|pago|refund|payment)',
     'getting paid|(?:have|has)(?: not|n.?t) (?:been paid|paid (?:me|us))',
   ].join('|'),
@@ -112,7 +112,7 @@ function readExpense(
   sentence: string,
   event: TypedEvent,
   now: Date,
-  isExpense: boolean,
+  { isExpense, wasBought }: { isExpense: boolean; wasBought: WasBought },
 ): Omit<Said, 'event' | 'events' | 'course'> {
   const told = withoutRefunds(sentence);
   const own = withoutDebts(told);
@@ -128,12 +128,14 @@ function readExpense(
   const priced = amountIn(own, isAllRead ? '' : withoutDebts(withoutRefunds(event.title)), {
     isExpense,
     isBare,
+    wasBought,
   });
   const hours = event.durationMin && AN_HOUR.test(words) ? event.durationMin / 60 : 1;
   const found = priced && { ...priced, amount: money(priced.amount * hours) };
   const parts = found?.parts ?? [];
   const rest = parts.reduce((text, { written }) => withoutAmount(text, written), told).trim();
-  const isToPay = TO_PAY.test(words) || TO_GET.test(words);
+  // The "pay" of "sick pay" is no verb.
+  const isToPay = TO_PAY.test(words.replace(PAY, ' ')) || TO_GET.test(words);
   const isForLater = FOR_LATER.test(words) || (GIFT.test(words) && !isSpent);
   const isIncome = isMoneyIn(own);
   const isSoon = !isIncome && NUMBERED_DAY.test(words) && comes <= addDays(today, SOON_DAYS);
@@ -171,12 +173,16 @@ function readExpense(
  * What one sentence tells, without an AI: "dentista mañana a las 5", "12,50 de pan". With `isExpense` the user has already
  * said that it is an expense: "gasolina 50".
  */
-export function readSaid(sentence: string, now: Date = new Date(), { isExpense = false } = {}): Said {
+export function readSaid(
+  sentence: string,
+  now: Date = new Date(),
+  { isExpense = false, wasBought = (_: string): boolean => false } = {},
+): Said {
   const events = readTypedEvents(sentence, now);
   // "Teatro el 12 y 13" is the same twice, and has no price.
   const isSame = events.every(({ title }) => title === events[0]!.title);
   const event = isSame ? events[0]! : readTypedEvent(sentence, now);
-  const money = readExpense(sentence, event, now, isExpense);
+  const money = readExpense(sentence, event, now, { isExpense, wasBought });
   return {
     event: events[0]!,
     events,

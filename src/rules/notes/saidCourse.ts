@@ -1,7 +1,7 @@
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { capitalise, fold } from '#/core/text';
 import { HOUR_OF_PART, NUMBERS_SAID } from '#/data/agenda/dateWords';
-import { isMedicine } from '#/data/health/medicines';
+import { isMedicineName, isOnlyMedicine } from '#/data/health/medicines';
 import { isDone } from '#/rules/agenda/alreadyDone';
 import { daysOf, readMoment } from '#/rules/agenda/naturalDate';
 import { phrase, readPhrases } from '#/rules/agenda/phrases';
@@ -28,6 +28,10 @@ const DOSE = phrase(
 const PARTS_OF_DAY = phrase(
   '(?:por la )?manana(?<third>,? (?:y )?(?:por la )?(?:mediodia|tarde))? y (?:por la )?noche|(?:in the )?morning(?<noon>,? (?:and )?(?:noon|afternoon))?,? and (?:at )?(?:night|evening)',
 );
+/** Behind a name, a number tells how much is taken: "Dalsy 7,5", "Sintrom 4"; but "8:30" and "8 de la mañana" are hours. */
+const AMOUNT = phrase(
+  '(?<=(?<name>[a-z]+) )\\d+(?:[.,]\\d+)?(?![:.,]\\d| (?:[ap]\\.? ?m|h|horas|hrs|de|in)(?![a-z]))',
+);
 const WITH_FOOD = phrase(
   '(?:con|despues de|antes de) (?:la |las |cada )?comidas?|(?:with|after|before) (?:food|meals|each meal)',
 );
@@ -40,14 +44,16 @@ const BEFORE_NAME = /^(?:(?:tomar(?:me|se)?|take)\s+)?(?:(?:el|la|los|las|una?|m
 /** Brackets around what was read: "(500 mg)", "(8am and 8pm)". */
 const EMPTIED = /\s*\((?:\s|y|and)*\)/gi;
 /** What divides a name from notes; "38,7" is one number. */
-const DIVIDES = /(?:\s+(?:y|and))?(?:\s*(?<!\d(?=.\d))[,;:.]\s*|$)/i;
+const DIVIDES = /(?:\s*\b(?:y|and))?(?:\s*(?<!\d(?=.\d))[,;:.]\s*|$)/i;
+
+const AND = phrase('y|and');
 
 const MOST_TIMES = 6;
 
 /**
  * "Amoxicilina cada 8 horas durante 7 días", "pills at 8am and 8pm", "Lantus cada noche": what is taken every day belongs to
- * the medicines. Once a day it has to begin with its name: "revisar la medicación cada noche" is a thing to do. Null for
- * anything else.
+ * the medicines. Once a day it has to begin with its name, or be nothing but a "pill": "revisar la medicación cada noche" and
+ * "pill check every day" are things to do. Null for anything else.
  */
 export function readMedicineCourse(sentence: string, now: Date): SaidCourse | null {
   // An animal's medicines stand on its own page.
@@ -73,14 +79,26 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
   if (series && (series.freq !== 'daily' || series.interval > 1)) return null;
   const needed = (often || series) && phrases.take(NEEDED, ({ said }) => said);
   const end = readEnd(phrases, daysOf(days), true);
+  while (phrases.keep(AMOUNT, ({ name }) => isMedicineName(name!) || null));
   const part = series?.part;
   const { day, time } = readMoment(phrases, { ...days, part }, true);
   // "Cada noche", "con la cena"
   const usual = part ? HOUR_OF_PART[part] : usualHours(fold(sentence)).start;
-  const times = time ? [time] : !often && usual ? [{ hour: usual, minute: 0 }] : [];
+  const taken = time ?? (!often && usual ? { hour: usual, minute: 0, usual: null } : null);
+  const times = taken ? [taken] : [];
   while (time && times.length < MOST_TIMES) {
     const next = readTime(phrases, { daysAhead: 1 });
     if (!next) break;
+    const last = times.at(-1)!;
+    const isLate = next.hour >= 12;
+    // "A las 8 después de cenar" is one dose: the meal only tells in which half of the day its hour is.
+    if (next.isGuess && !phrases.has(AND)) {
+      if (last.usual) last.hour = (last.hour % 12) + (isLate ? 12 : 0);
+      break;
+    }
+    // "A las 7 y a las 19" begins in the morning, and "a las 8 y a las 8" ends in the evening.
+    if (last.usual && isLate && last.hour >= next.hour) last.hour -= 12;
+    else if (next.usual && last.hour === next.hour) next.hour += 12;
     times.push(next);
   }
   // "Medicinas de mamá: rosa a las 8, blanca a las 20"
@@ -90,7 +108,7 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
     .replace(BEFORE_NAME, '')
     .split(DIVIDES)
     .filter(Boolean);
-  const isOnceADay = series !== null && isMedicine(name.split(' ')[0]);
+  const isOnceADay = series !== null && (isMedicineName(name.split(' ')[0]!) || isOnlyMedicine(name));
   if (!often && times.length < 2 && !isOnceADay) return null;
   const first = day ? dayKey(day.date) : dayKey(now);
   const last = end?.(first).until?.slice(0, 10);

@@ -2,6 +2,7 @@ import { clamp } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
 import { isForPet } from '#/rules/agenda/titles';
+import { finalizeTimes, timeKey } from '#/rules/health/medicationTimes';
 import type { readMedicineCourse } from '#/rules/notes/saidCourse';
 import type { Pet } from '#/rules/pets/record';
 import { navigate } from '#/services/navigation';
@@ -40,6 +41,7 @@ export function openCourse(course: Course, pets: readonly Pet[]): void {
     // Its alarms have no end: whoever reads them sees for how long it is given.
     dose: [dose, durationDays && t('meds.days', { count: durationDays })].filter(Boolean).join(', '),
     often: String(clamp(rhythm.times.length, 1, MOST_OFTEN)),
+    times: finalizeTimes(rhythm.times).map(timeKey),
     withFood: rhythm.withFood,
   });
   navigate('PetDetail', { petId: pet.id, focus: 'meds' });

@@ -14,13 +14,16 @@ const meds = [
     everyHours: 168,
     times: [clock(7)],
   })!,
+  readMedication({ id: 'c', name: 'Gliclazida', startDate: '2026-05-13', times: [clock(18)] })!,
 ];
 
 test.each([
   // The weekly tablet was due on Monday, as was the blood thinner in the evening.
   ['2026-05-12T06:30', 'medsYesterday', /^Ayer sin marcar: Alendronato .* y Apixabán .*nunca tomes el doble/],
   ['2026-05-12T14:30', 'medsYesterday', /^Ayer sin marcar: Alendronato [^,]* Si te saltas/],
-])('what was missed yesterday is named at %s', (time, key, text) => {
+  ['2026-05-12T08:05', 'medsPending', /^Ahora toca Apixabán\.$/],
+  ['2026-05-13T18:05', 'medsPending', /^Ahora toca Apixabán y Gliclazida\. Solo con una comida\./],
+])('what is due, or was missed yesterday, is named at %s', (time, key, text) => {
   const now = new Date(time);
   const state = buildWellnessState({ meds });
   const notices = noticesOf(state, dosesNow(meds, now), now, false, untickedBefore(meds, now));

@@ -1,11 +1,11 @@
 import { useEffect, useMemo, useState } from 'react';
 import { noteFailure } from '#/core/failure';
-import { fold, withinSentence } from '#/core/text';
+import { withinSentence } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { money } from '#/rules/money/amount';
-import { mostUsed, usualCategory } from '#/rules/money/budget/usual';
+import { lastNamed, mostUsed, usualCategory } from '#/rules/money/budget/usual';
 import {
   catDisplayLabel,
   categoriesToChoose,
@@ -14,7 +14,6 @@ import {
   usualName,
 } from '#/rules/money/category';
 import { codeOf, currencySaid } from '#/rules/money/currency';
-import type { Expense } from '#/rules/money/record';
 import { incomeSource } from '#/rules/money/statement/merchant';
 import type { Said } from '#/rules/notes/said';
 import { getRate, rateIn, useRates } from '#/services/money/rates';
@@ -27,10 +26,6 @@ import { useToday } from '#/ui/useToday';
 import type { Reading } from './reading';
 
 type Corrections = { category?: string; amount?: number | null };
-
-/** The category of the last expense with the same name. */
-const categoryBefore = (expenses: readonly Expense[], note: string): string | undefined =>
-  note ? expenses.find((expense) => fold(expense.note) === fold(note))?.category : undefined;
 
 /** The money that a sentence speaks of. */
 export function useSaidExpense({ sentence, said, saidNow, clear }: Reading) {
@@ -61,7 +56,7 @@ export function useSaidExpense({ sentence, said, saidNow, clear }: Reading) {
     const unknown = note ? OTHER_KEY : usualCategory(budget, today);
     const category = resolveBudgetCategory(
       categories,
-      corrections.category ?? categoryBefore(budget.expenses, note) ?? spoken?.category ?? unknown,
+      corrections.category ?? lastNamed(budget, note)?.category ?? spoken?.category ?? unknown,
     );
     const { amount, parts = [] } = worthOf(spoken) ?? {};
     return {

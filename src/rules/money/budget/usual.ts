@@ -1,9 +1,10 @@
 import { addMonths, type DayKey, monthOf } from '#/core/days';
 import { remember } from '#/core/remember';
+import { fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
 import { categoriesToChoose } from '../category';
 import { spendingIn } from '../month';
-import type { Budget, BudgetCategory } from '../record';
+import type { Budget, BudgetCategory, Expense } from '../record';
 import { countedUnder } from './summary';
 
 /** The categories that an expense can have, those in which somebody notes most first: of this month and the last one. */
@@ -23,3 +24,9 @@ export const mostUsed = remember((budget: Budget, today: DayKey): readonly Budge
 /** What an expense is counted under until somebody says otherwise. Who has noted nothing yet has no usual category. */
 export const usualCategory = (budget: Budget, today: DayKey): string =>
   (budget.categories.length ? mostUsed(budget, today)[0]?.key : null) ?? OTHER_KEY;
+
+/** The last expense that was noted under a name. */
+export function lastNamed({ expenses }: Pick<Budget, 'expenses'>, name: string): Expense | undefined {
+  const wanted = fold(name);
+  return wanted ? expenses.find(({ note }) => fold(note) === wanted) : undefined;
+}
