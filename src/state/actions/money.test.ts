@@ -348,7 +348,8 @@ test.each([false, true])(
   },
 );
 
-test.each([
+type Shown = { days?: string[]; dueDay?: number; amount?: number; note?: string };
+test.each<[string, Shown, balance: number]>([
   ['of two finished months', { days: ['2026-04-11', '2026-03-10'] }, 100],
   ['twice in a month', { days: ['2026-04-10', '2026-04-14'] }, 150],
   ['on the 1st, due on the 30th', { days: ['2026-05-01'], dueDay: 30 }, 150],
