@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { dayOf } from '#/core/days';
 import { stillToPay } from '#/rules/money/bills/dues';
+import type { ExpenseInput } from '#/rules/money/budget/posting';
 import { deriveBudgetSummary } from '#/rules/money/budget/summary';
 import type { Debt, FinanceGoal } from '#/rules/money/record';
 import { emergencyFundOf } from '#/rules/money/wealth/emergency';
@@ -348,7 +349,7 @@ test.each([false, true])(
   },
 );
 
-type Shown = { days?: string[]; dueDay?: number; amount?: number; note?: string };
+type Shown = Partial<ExpenseInput> & { days?: string[]; dueDay?: number };
 test.each<[string, Shown, balance: number]>([
   ['of two finished months', { days: ['2026-04-11', '2026-03-10'] }, 100],
   ['twice in a month', { days: ['2026-04-10', '2026-04-14'] }, 150],
@@ -356,13 +357,15 @@ test.each<[string, Shown, balance: number]>([
   ['all that is left', { amount: 200 }, 0],
   ['another sum', { amount: 45 }, 200],
   ['a haircut of the same price', { note: 'Peluqueria Mari' }, 200],
+  ['what the bank calls a transfer', { flow: 'transfer', detail: { isSent: true } }, 150],
+  ['what came in as one', { flow: 'transfer' }, 200],
 ])('what a statement shows lowers a loan without a bill: %s', (_, movement, balance) => {
   const state = newState();
-  const { days = ['2026-05-10'], dueDay = 10, amount = 50, note = 'Prestamo coche' } = movement;
+  const { days = ['2026-05-10'], dueDay = 10, ...more } = movement;
   state.setDebts([debt({ name: 'Coche', dueDay })]);
   bookExpenses(
     state,
-    days.map((date) => ({ amount, note, date, source: 'statement' })),
+    days.map((date) => ({ amount: 50, note: 'Prestamo coche', date, source: 'statement', ...more })),
   );
   expect(state.debts[0]?.balance).toBe(balance);
 });

@@ -272,11 +272,15 @@ export function instalmentPaidBy(
   const { amount, date, flow, transferPairId, detail } = movement;
   const on = dayOf(date);
   const isOf = (sum: number) => Math.abs(sum - amount) < SAME;
+  // A bank calls a loan's instalment a transfer, too, and so it calls what a friend has sent. A whole card that is paid off
+  // by one is none: its purchases are in the budget.
+  const isMove = flow === 'transfer';
+  if (!on || (isMove && !transferPairId && !detail?.isSent)) return null;
   // The amounts come first: a statement may have thousands of lines.
-  const like = openDebts(debts).filter(({ minPayment, balance }) => isOf(minPayment) || isOf(balance));
-  // A bank calls a loan's instalment a transfer, too; so it does with what a friend has sent.
-  const isPaid = flow !== 'transfer' || transferPairId || detail?.isSent;
-  if (!like.length || !on || !isPaid) return null;
+  const like = openDebts(debts).filter(
+    ({ minPayment, balance }) => isOf(Math.min(minPayment, balance)) || (!isMove && isOf(balance)),
+  );
+  if (!like.length) return null;
   const unbilled = unbilledDebts(openDebts(debts), payments.filter(isPending));
   const found = like
     .filter((debt) => unbilled.includes(debt) && !knowsOf(debt, movement))
