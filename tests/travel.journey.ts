@@ -1,5 +1,5 @@
 import type { Collections } from '../src/state/collections';
-import { type Asked, button, expect, journey, LOOKS, seen } from './harness';
+import { type Asked, button, expect, journey, LOOKS, seen, tapIn } from './harness';
 
 const BUDGET = {
   income: 1000,
@@ -208,6 +208,28 @@ journey('a trip is shared even if its prices don’t come', async ({ open, answe
   await button(page, 'Compartir el enlace').click();
   await expect(page.getByText('Enlace copiado')).toBeVisible();
 });
+
+journey(
+  'a typed train costs no flights, and the plan beside it waits for a yes',
+  async ({ open, answer }) => {
+    const trips = [
+      { id: 'sevilla', dest: 'Sevilla', startISO: '2026-06-01', endISO: '2026-06-03' },
+    ] as unknown as Collections['trips'];
+    answer('/gemini', (question: Asked) => ({ text: JSON.stringify(plan(question)) }));
+    const page = await open({ route: '/Trip?tripId=sevilla', state: { trips } });
+    const tap = tapIn(page);
+    await expect(page.getByText('$684')).toBeVisible();
+    await tap(/^Día 1/);
+    await page.getByRole('textbox', { name: '¿Qué vais a hacer?' }).fill('Tren a Sevilla');
+    await tap('Hora');
+    await tap('Listo');
+    await tap('Añadir una parada');
+    await expect(page.getByText('$309')).toBeVisible();
+    await expect(seen(page, 'En la agenda')).toBeVisible();
+    await tap('Planear el día que falta');
+    await expect(page.getByText('¿Lo pongo en tu agenda?')).toBeVisible();
+  },
+);
 
 journey('a couple opens only one fund for their trip', async ({ open, picture }) => {
   const trips = [

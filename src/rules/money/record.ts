@@ -138,6 +138,8 @@ export type DebtPayment = {
   dateISO: string | null;
   /** The due day that it was for, where the user has named it. */
   dueISO?: DayKey;
+  /** A movement has shown it, and nobody has logged it on the debt yet: whoever does hasn't paid a second time. */
+  isFound?: boolean;
 };
 
 export type Debt = {
@@ -145,6 +147,8 @@ export type Debt = {
   name: string;
   /** Still owed. */
   balance: number;
+  /** When the user has last typed that: what was paid before is known in it. */
+  balanceISO?: DayKey;
   /** Interest in percent a year. */
   aprPct: number;
   /** Least to pay a month. */
@@ -469,6 +473,7 @@ const readDebtPayment: Reader<DebtPayment> = (value, position = 0) =>
     : null;
 
 const debtDetails = fieldsOf<Partial<Debt>>({
+  balanceISO: readText,
   startBalance: readNumber,
   startISO: readText,
   clearedISO: readText,

@@ -79,8 +79,12 @@ export function stopsAhead(trip: Trip, agenda: readonly AgendaEvent[]): Stop[] {
 
 const isOf = (trip: Trip, { source, tripId }: AgendaEvent) => source === 'travel' && tripId === trip.id;
 
-export const isInAgenda = (agenda: readonly AgendaEvent[], trip: Trip): boolean =>
-  agenda.some((event) => isOf(trip, event));
+/** Whether the agenda has the plan. A train that somebody has typed is there before anybody was asked about the rest. */
+export function isInAgenda(agenda: readonly AgendaEvent[], trip: Trip): boolean {
+  const known = new Set(agenda.filter((event) => isOf(trip, event)).map(({ id }) => id));
+  const planned = stopsAhead(trip, agenda).filter(({ isOwn }) => !isOwn);
+  return planned.length ? planned.some(({ id }) => known.has(id)) : known.size > 0;
+}
 
 const eventOf = (trip: Trip, { mark: _, isOwn: __, ...stop }: Stop): AgendaEvent => ({
   ...stop,
@@ -90,29 +94,33 @@ const eventOf = (trip: Trip, { mark: _, isOwn: __, ...stop }: Stop): AgendaEvent
   tripId: trip.id,
 });
 
-/** The agenda with all stops of the trip, in place of those that it had. */
-export const withStops = (agenda: readonly AgendaEvent[], trip: Trip): AgendaEvent[] => [
-  ...agenda.filter((event) => !isOf(trip, event)),
-  ...stopsAhead(trip, agenda).map((stop) => eventOf(trip, stop)),
-];
+/** The agenda with all stops of the trip. Those that it had stay as they are. */
+export function withStops(agenda: readonly AgendaEvent[], trip: Trip): AgendaEvent[] {
+  const known = new Map(agenda.filter((event) => isOf(trip, event)).map((event) => [event.id, event]));
+  return [
+    ...agenda.filter((event) => !isOf(trip, event)),
+    ...stopsAhead(trip, agenda).map((stop) => known.get(stop.id) ?? eventOf(trip, stop)),
+  ];
+}
 
 export const withoutStops = (agenda: readonly AgendaEvent[], trip: Trip): AgendaEvent[] =>
   agenda.filter((event) => !isOf(trip, event));
 
 /**
- * The agenda after a trip has changed, if its stops are there. What the user did to an event stays: its tick, another
- * hour, and that it was deleted.
+ * The agenda after a trip has changed, if it has stops there. What the user did to an event stays: its tick, another
+ * hour, and that it was deleted. Stops that nobody has typed only join others of their kind.
  */
 export function followTrip(agenda: AgendaEvent[], before: Trip, after: Trip): AgendaEvent[] {
-  if (!isInAgenda(agenda, before)) return agenda;
+  const events = new Map(agenda.filter((event) => isOf(before, event)).map((event) => [event.id, event]));
+  if (!events.size) return agenda;
   const stops = stopsOf(before);
+  const isPlanThere = stops.some(({ id, isOwn }) => !isOwn && events.has(id));
   const old = new Map(stops.map((stop) => [stop.mark, stop]));
   // In a city that was renamed, a stop is known by its place in the plan.
   const inPlace = ({ id, title }: Stop) => stops.find((one) => one.id === id && one.title === title);
-  const events = new Map(agenda.filter((event) => isOf(before, event)).map((event) => [event.id, event]));
   const followed = stopsAhead(after, agenda).flatMap((stop) => {
     const was = old.get(stop.mark) ?? inPlace(stop);
-    if (!was) return [eventOf(after, stop)];
+    if (!was) return stop.isOwn || isPlanThere ? [eventOf(after, stop)] : [];
     const event = events.get(was.id);
     if (!event) return [];
     const moved = { ...event, id: stop.id };

@@ -12,7 +12,7 @@ import { isUnderway } from './order';
 import { readTrip, type Trip } from './record';
 import { cityOn, daysOfTrip, missingBatches, planOf, withDays } from './route';
 import { sharedTrip, shareLink } from './share';
-import { followTrip, withStops } from './stops';
+import { followTrip, isInAgenda, withStops } from './stops';
 
 const TODAY = '2026-05-12';
 const stop = (title: string, more: object = {}) => ({ title, placeQuery: title, durationMin: 60, ...more });
@@ -141,6 +141,29 @@ test('stops in the agenda follow the plan and keep what the user did to them', (
     ['Tranvía', '2026-06-12T10:00', undefined],
   ]);
   expect(followTrip([], before, moved)).toEqual([]);
+});
+
+test('a plan joins a train that was typed once somebody wants it in the agenda, and so do its later days', () => {
+  const train = stop('Tren a Lisboa', { time: '08:00', isOwn: true });
+  const tripWith = (blocks: object[], ...days: object[]) =>
+    trip({ aiItinerary: { segments: [{ city: 'Lisboa', days: [{ day: 1, blocks }, ...days] }] } });
+  const typed = tripWith([train]);
+  const agenda = withStops([], typed).map((event) => ({ ...event, done: true }));
+  expect(isInAgenda(agenda, typed)).toBe(true);
+  const planned = tripWith([train, stop('Alfama')], day(2, 'Belém'));
+  const followed = followTrip(agenda, typed, planned);
+  expect([followed, isInAgenda(followed, planned)]).toEqual([agenda, false]);
+  const all = followTrip(
+    withStops(followed, planned),
+    planned,
+    tripWith([train, stop('Alfama')], day(2, 'Belém'), day(3, 'Chiado')),
+  );
+  expect(all.map(({ title, done }) => [title, done])).toEqual([
+    ['Tren a Lisboa', true],
+    ['Alfama', undefined],
+    ['Belém', undefined],
+    ['Chiado', undefined],
+  ]);
 });
 
 test.each([

@@ -7,7 +7,7 @@ import { t } from '#/i18n/t';
 import { beforePaid, dueDay, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money } from '#/rules/money/amount';
-import { isBillOfGoal, schoolBudgetKey, TOLERANCE } from '#/rules/money/bills/bills';
+import { isBillOfGoal, knowsOf, schoolBudgetKey, TOLERANCE } from '#/rules/money/bills/bills';
 import { chargeKey, freeMovements, paidCharges } from '#/rules/money/bills/charges';
 import { afterPause, type Due, duesOf, isCharge } from '#/rules/money/bills/dues';
 import { movementOf } from '#/rules/money/bills/movementOf';
@@ -183,8 +183,8 @@ export function payPayment(
       : { savedFor: { name, category, recurrence: payment.recurrence } }),
   };
   settle(app, payment, now);
-  if (debt) {
-    // What a statement shows was paid on its own day: a balance typed since then knows of it.
+  // What a statement shows was paid on its own day: a balance typed since then knows of it.
+  if (debt && !(by && knowsOf(debt, by))) {
     const dateISO = (readDate(by?.date) ?? now).toISOString();
     if (amount > 0) recordDebtPayment(app, debt, { id: cycle, amount, dateISO }, now, billed);
     return true;

@@ -67,6 +67,11 @@ test.each<[string, Parameters<typeof moneyWith>[0], leftOver: number, paid?: num
   ['a debt', loan(), 1835],
   ['the rest of an instalment', loan({ payments: [{ id: 'p', amount: 65, dateISO: '2026-05-02' }] }), 1900],
   [
+    'an instalment that was paid without its cents',
+    loan({ minPayment: 165.43, payments: [{ id: 'p', amount: 165, dateISO: '2026-05-02' }] }),
+    2000,
+  ],
+  [
     'a debt whose last payment is missing',
     loan({ payments: [{ id: 'p', amount: 165, dateISO: '2026-03-15' }] }),
     1670,

@@ -49,7 +49,7 @@ function bookSpent(app: Live, read: StatementRead): BookedExpenses {
 const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) =>
   lines
     .filter(({ flow }) => flow !== 'in')
-    .map(({ amount, category, description, day, flow, transferPairId, importId, detail }) => ({
+    .map(({ amount, category, description, day, flow, transferPairId, importId, detail, isSent }) => ({
       amount,
       category,
       note: merchantName(description),
@@ -57,7 +57,7 @@ const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) 
       accountId,
       transferPairId,
       importId,
-      detail,
+      detail: isSent ? { ...detail, isSent } : detail,
       flow: flow === 'transfer' ? 'transfer' : 'expense',
       source: channel,
     }));

@@ -28,6 +28,10 @@ import { removeMovement } from './money';
 
 export type DebtForm = Pick<Debt, 'name' | 'balance' | 'aprPct' | 'minPayment' | 'dueDay'>;
 
+/** Notes the day on which somebody has typed another balance: no movement from before lowers it. */
+const balanceTyped = (before: Debt | undefined, balance: number): Pick<Debt, 'balanceISO'> =>
+  before?.balance === balance ? {} : { balanceISO: dayKey() };
+
 /** The bill that reminds of a debt each month. */
 export const monthlyBillOf = (
   { payments, debts }: Pick<Live, 'payments' | 'debts'>,
@@ -76,8 +80,9 @@ export function saveDebt(
   { remind = false }: { remind?: boolean } = {},
 ): string {
   const before = app.debts.find((debt) => debt.id === id);
-  const debt: Debt = before ? { ...before, ...form } : { id: uid(), payments: [], ...form };
-  app.setDebts((debts) => (before ? withPatch(debts, debt.id, form) : [...debts, debt]));
+  const typed = { ...form, ...balanceTyped(before, form.balance) };
+  const debt: Debt = before ? { ...before, ...typed } : { id: uid(), payments: [], ...typed };
+  app.setDebts((debts) => (before ? withPatch(debts, debt.id, typed) : [...debts, debt]));
   remindOf(app, debt, before, remind);
   return debt.id;
 }
@@ -163,7 +168,10 @@ export function saveAccount(app: Live, id: string | null, form: AccountForm): st
   app.setAccounts((accounts) =>
     known ? withPatch(accounts, account.id, { ...form, updatedAt: now }) : [...accounts, account],
   );
-  if (debt) correctDebt(app, debt.id, () => form.balance);
+  if (debt) {
+    correctDebt(app, debt.id, () => form.balance);
+    app.setDebts((debts) => withPatch(debts, debt.id, balanceTyped(debt, form.balance)));
+  }
   noteWorth(app);
   return account.id;
 }

@@ -3,7 +3,7 @@ import { t } from '#/i18n/t';
 import { dueDay, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money } from '#/rules/money/amount';
-import { isBillOfDebt, nextDueOn } from '#/rules/money/bills/bills';
+import { foundPayment, isBillOfDebt, nextDueOn } from '#/rules/money/bills/bills';
 import type { Debt } from '#/rules/money/record';
 import { type DebtPaid, payDebt } from '#/state/actions/debtsAndGoals';
 import { useApp, useAppNow } from '#/state/app';
@@ -52,7 +52,7 @@ export function PaymentSheet({
   const follows = ({ amount, debtId }: Draft) => {
     const debt = debts.find(({ id }) => id === debtId);
     if (!debt || !amount) return null;
-    const left = money(debt.balance - amount);
+    const left = foundPayment(debt, amount) ? debt.balance : money(debt.balance - amount);
     if (!left) return t('debts.payment.last');
     return t(left > 0 ? 'debts.payment.left' : 'debts.payment.more', {
       amount: fmtMoney(Math.abs(left), budget.currency),

@@ -1,6 +1,12 @@
 import { useEffect, useState } from 'react';
 import { resolveCurrency } from '#/i18n/money';
-import { estimateIn, estimateOf, type TripEstimate, type TripPriceRanges } from '#/rules/travel/cost';
+import {
+  estimateIn,
+  estimateOf,
+  needsFlight,
+  type TripEstimate,
+  type TripPriceRanges,
+} from '#/rules/travel/cost';
 import type { Trip } from '#/rules/travel/record';
 import { planOf, totalDays } from '#/rules/travel/route';
 import { getRate } from '#/services/money/rates';
@@ -51,7 +57,7 @@ export function useTripCost(trip: Trip | null, currency: string): TripCost | nul
       trip.endISO || totalDays(planOf(trip)),
       trip.travelers,
       trip.rooms,
-      trip.transport,
+      needsFlight(trip),
     ].join('|');
   // biome-ignore lint/correctness/useExhaustiveDependencies: only what the price depends on
   useEffect(() => {

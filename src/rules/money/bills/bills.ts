@@ -59,7 +59,7 @@ export function billCoveredBy(
   const [earliest] = payments
     .filter((payment) => isPending(payment) && isBill(payment) && dueDay(payment.dueISO))
     .sort((a, b) => (dueDay(a.dueISO)! < dueDay(b.dueISO)! ? -1 : 1));
-  return earliest && earliest.amount <= amount ? earliest : null;
+  return earliest && earliest.amount - amount < SAME ? earliest : null;
 }
 
 /** The bank takes a bill some days before or after it is due, and a weekend lies between. */
@@ -125,6 +125,23 @@ export function withDebtPayment(debt: Debt, payment: DebtPayment): Debt {
     ...(balance <= 0 && debt.balance > 0 && !debt.clearedISO && { clearedISO: payment.dateISO }),
   };
 }
+
+/** Whether somebody has typed what they owe since a movement: its payment is known in that. */
+export const knowsOf = ({ balanceISO = '' }: Debt, { date }: Expense): boolean =>
+  (dayOf(date) ?? '') < balanceISO;
+
+/** The payment that somebody logs on a debt, if a movement has shown it before. */
+export const foundPayment = (
+  { payments }: Debt,
+  amount: number,
+  day: DayKey = dayKey(),
+): DebtPayment | undefined =>
+  payments.find(
+    (paid) =>
+      paid.isFound &&
+      Math.abs(paid.amount - amount) < SAME &&
+      Math.abs(daysBetween(day, dayOf(paid.dateISO) ?? '')) < LEAST_CYCLE,
+  );
 
 /**
  * The next day of a bill that is due on a day of every month, from today on. The 31st is the last day of a shorter

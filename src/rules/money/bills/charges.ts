@@ -14,7 +14,7 @@ import { merchantCategory } from '../statement/merchant';
 import { matchCatalogEntry } from '../subscriptions/catalog';
 import { nextRenewal } from '../subscriptions/renewal';
 import { openDebts } from '../wealth/debts';
-import { debtPaidBy, isAbout, SAME, TOLERANCE } from './bills';
+import { debtPaidBy, isAbout, knowsOf, paidBefore, SAME, TOLERANCE } from './bills';
 import { bestFirst, movementOf, type Paid } from './movementOf';
 
 // What subscriptions and debts take by themselves, and which movements show it.
@@ -102,19 +102,21 @@ function chargesOfDebt(debt: Debt, today: DayKey): Charge[] {
   };
   const sumOf = (paid: readonly { amount: number }[]) => total(paid.map(({ amount }) => amount));
   const { minPayment } = debt;
+  /** Who pays 165 of 165,43 has paid it. */
+  const restOf = (rest: number) => (rest < SAME ? 0 : money(rest));
   const isMissed = paidFor(-2).length > 0 && paidFor(-1).every(({ dueISO }) => dueISO);
-  const missing = isMissed ? Math.max(0, money(minPayment - sumOf(paidFor(-1)))) : 0;
+  const missing = isMissed ? restOf(minPayment - sumOf(paidFor(-1))) : 0;
   const late = Math.min(missing, sumOf(paidFor(0).filter(({ dueISO }) => !dueISO)));
-  const restOf = (months: number) => {
-    if (months < 0) return money(missing - late);
-    return money(minPayment - sumOf(paidFor(months)) + (months === 0 ? late : 0));
+  const openIn = (months: number) => {
+    if (months < 0) return restOf(missing - late);
+    return restOf(minPayment - sumOf(paidFor(months)) + (months === 0 ? late : 0));
   };
   const since = sinceOf(id, today);
   let owed = balance;
   return [-1, 0, 1, 2].flatMap((months): Charge[] => {
     const day = dayIn(months);
     if (months >= 0 && day < since) return [];
-    const rest = restOf(months);
+    const rest = openIn(months);
     // What lies beyond this month tells when it comes next, and takes nothing yet.
     const amount = Math.min(rest, months > 0 ? balance : owed);
     if (amount <= 0) return [];
@@ -258,6 +260,44 @@ export const chargesIn = (
   { budget, payments, subscriptions, debts }: ChargeRecords,
   today: DayKey,
 ): Charges => chargesOf(budget.expenses, budget.categories, payments, subscriptions, debts, today);
+
+/**
+ * The instalment that a movement has paid: it is called like the debt, or like what has paid it before, and costs what was
+ * agreed or all that is left. What is owed to a friend doesn't fall by a haircut of the same price.
+ */
+export function instalmentPaidBy(
+  { budget, payments, debts }: ChargeRecords,
+  movement: Expense,
+): { id: string; day: DayKey; amount: number } | null {
+  const { amount, date, flow, transferPairId, detail } = movement;
+  const on = dayOf(date);
+  const isOf = (sum: number) => Math.abs(sum - amount) < SAME;
+  // A bank calls a loan's instalment a transfer, too, and so it calls what a friend has sent. A whole card that is paid off
+  // by one is none: its purchases are in the budget.
+  const isMove = flow === 'transfer';
+  if (!on || (isMove && !transferPairId && !detail?.isSent)) return null;
+  // The amounts come first: a statement may have thousands of lines.
+  const like = openDebts(debts).filter(
+    ({ minPayment, balance }) => isOf(Math.min(minPayment, balance)) || (!isMove && isOf(balance)),
+  );
+  if (!like.length) return null;
+  const unbilled = unbilledDebts(openDebts(debts), payments.filter(isPending));
+  const found = like
+    .filter((debt) => unbilled.includes(debt) && !knowsOf(debt, movement))
+    .flatMap((debt) => {
+      const names = [debt.name, paidBefore(budget, debt.id)];
+      const ledger = { expenses: [movement], categories: budget.categories };
+      // A bank takes on the 1st what was due on the 30th.
+      return chargesOfDebt(debt, addDays(on, -TOLERANCE)).flatMap(({ day, next, category }) => {
+        const paid = movementOf(ledger, { names, amount, category, day, next, isExact: true });
+        return paid?.alike ? [{ debt, day, paid }] : [];
+      });
+    });
+  const [best] = found.sort((a, b) => bestFirst(a.paid, b.paid));
+  if (!best) return null;
+  const { debt, day } = best;
+  return { id: debt.id, day, amount: isOf(debt.balance) ? debt.balance : amount };
+}
 
 /** Whether a movement shows that a subscription or a debt was paid for a day. */
 export const isCharged = (records: ChargeRecords, id: string, day: DayKey, today: DayKey): boolean =>

@@ -728,6 +728,23 @@ test.each([
     },
     ['new transfer', 'new out'],
   ],
+  [
+    'a cheque of the same sum has paid off no card',
+    '2026-06-06,CHECK DEPOSIT,100\n2026-06-06,PAN,-1',
+    {
+      expenses: [
+        {
+          amount: 100,
+          note: 'Payment Thank You-mobile',
+          date: '2026-06-07',
+          flow: 'transfer',
+          source: 'statement',
+          importId: 'a',
+        },
+      ],
+    },
+    ['new in', 'new out'],
+  ],
 ])('known again: %s', (_, rows, budget, known) => expect(matched(rows, budget)).toEqual(known));
 
 test('subscriptions and their price rises are found', () => {
