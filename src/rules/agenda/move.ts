@@ -45,10 +45,7 @@ const EACH = /\b(?:cada|todos|a los|every|each|\w+days)\b/;
 /** "My late shift is now till 10pm" and "is 1pm to 10pm now" tell how long it lasts. */
 const LASTS =
   /\b(?:hasta|until|till?)\b|\b(?:is|es|now|ahora) (?:(?:de|from) )?(?:las )?\d\S*(?: [ap]m)?(?: (?:a|to) |-)(?:las )?\d/;
-/**
- * "Retrasa el dentista una hora", "push yoga back 2 days", "gym half an hour earlier". But "19h" is an hour of the day, and
- * what is extended by an hour begins when it did.
- */
+/** "Una hora", "2 days", "an hour earlier"; but "19h" is an hour of the day, and who extends it by an hour moves nothing. */
 const BY = phrase(
   `(?<!extend.*)(?:(?:en|by) )?(?!(?:[6-9]|\\d\\d)\\s?h(?![a-z]))(?:${LENGTH}|(?<many>\\d{1,2}|una?|a|${anyOf(Object.keys(NUMBERS_SAID))}) (?:(?<days>dias?(?! \\d)|days?)|semanas?|weeks?))(?! (?:on|from) )(?<side> mas tarde| mas temprano| antes| later| earlier)?`,
 );
@@ -138,15 +135,10 @@ function readPiece(piece: string, line: string, now: Date) {
   return { role, dayFor, time, left: wordsOf(begins ? rest.replace(READ, '') : rest) };
 }
 
-/**
- * When the appointment takes place by these words: if they name no other time, so many minutes later than until now; null if
- * they mean another one.
- */
-function dateBy(
-  pieces: readonly ReturnType<typeof readPiece>[],
-  event: AgendaEvent,
-  later: number,
-): string | null {
+type Piece = ReturnType<typeof readPiece>;
+
+/** When the appointment takes place by these words, or so much later without a time; null if they mean another one. */
+function dateBy(pieces: readonly Piece[], event: AgendaEvent, later: number): string | null {
   const from = momentOf(event.date)!;
   const [days, clocks] = [new Set([dayKey(from)]), new Set([localText(from).slice(11)])];
   const isReplaced = pieces.some(({ role }) => role === 'gone');

@@ -177,20 +177,18 @@ const meanings = (hour: number): number[] => [hour % 12, (hour % 12) + 12, (hour
 export const usualHour = (hour: number, { from }: UsualHours): number =>
   meanings(hour).find((one) => one >= from)!;
 
-const A_BIT = 2;
-
 /**
  * The hour to which something is moved: of those at which it may take place, the one next to its hour until now. On another
  * day it is the first of them, unless the other is close: tutoring at five, moved to Friday "at 9", is in the morning.
  */
 export function movedHour(hour: number, title: string, before: number, isOtherDay: boolean): number {
   const { from, last } = usualHours(fold(title));
+  const away = (one: number) => Math.abs(one - before);
   // Swimming at seven may begin at half past six.
-  const isPossible = (one: number) =>
-    (one >= from && one <= Math.min(last, 23)) || (one <= before && one >= before - A_BIT);
-  const [first = hour, other = first] = meanings(hour).filter(isPossible);
-  const isNear = Math.abs(other - before) < Math.abs(first - before);
-  return isNear && (!isOtherDay || Math.abs(other - before) <= A_BIT) ? other : first;
+  const [first = hour, other = first] = meanings(hour).filter(
+    (one) => (one >= from && one <= Math.min(last, 23)) || (one <= before && away(one) <= 2),
+  );
+  return away(other) < (isOtherDay ? 3 : away(first)) ? other : first;
 }
 
 /** What is neither bound to the day nor to the evening may also take place at an odd hour, if that comes soon. */

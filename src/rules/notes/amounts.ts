@@ -221,13 +221,13 @@ function pricesIn(sentence: string, title: string): Price[] {
   return prices;
 }
 
-/** Whether an expense of this name was noted before: what somebody pays for each month has a price, "izzi 589". */
-export type WasBought = (name: string) => boolean;
+/** What is known beside a sentence. A name under which an expense was noted before has a price: "izzi 589". */
+export type Told = { isExpense?: boolean; wasBought?: (name: string) => boolean };
 
 /** "Gasolina 50", "coffee 4 bagel 3": numbers alone, where the words tell that they are prices and no hours. */
-const areBare = (prices: readonly Price[], title: string, wasBought: WasBought): boolean =>
+const areBare = (prices: readonly Price[], title: string, wasBought: Told['wasBought']): boolean =>
   !TO_DO.test(title) &&
-  prices.some(({ isOfThing, written }) => isOfThing || wasBought(title.replace(written, '').trim())) &&
+  prices.some(({ isOfThing, written }) => isOfThing || wasBought?.(title.replace(written, '').trim())) &&
   (prices.length > 1 ||
     prices[0]!.amount > HOURS ||
     isShop(title) ||
@@ -244,7 +244,7 @@ const areBare = (prices: readonly Price[], title: string, wasBought: WasBought):
 export function amountIn(
   sentence: string,
   title: string,
-  { isExpense, isBare, wasBought }: { isExpense: boolean; isBare: boolean; wasBought: WasBought },
+  { isExpense, isBare, wasBought }: Told & { isBare: boolean },
 ): SaidAmount | null {
   const share = ownShare(sentence);
   if (share) {

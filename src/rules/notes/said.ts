@@ -7,7 +7,7 @@ import { anyOf, phrase } from '#/rules/agenda/phrases';
 import { readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
 import { readTypedEvents } from '#/rules/agenda/typedEvents';
 import { money } from '#/rules/money/amount';
-import { amountIn, categoryOf, type SaidAmount, SPENT_WORDS, type WasBought } from './amounts';
+import { amountIn, categoryOf, type SaidAmount, SPENT_WORDS, type Told } from './amounts';
 import { isMoneyIn, PAY } from './moneyIn';
 import { SHARE_WORDS, withoutDebts, withoutRefunds } from './notSpent';
 import { readMedicineCourse, type SaidCourse } from './saidCourse';
@@ -112,7 +112,7 @@ function readExpense(
   sentence: string,
   event: TypedEvent,
   now: Date,
-  { isExpense, wasBought }: { isExpense: boolean; wasBought: WasBought },
+  { isExpense, wasBought }: Told,
 ): Omit<Said, 'event' | 'events' | 'course'> {
   const told = withoutRefunds(sentence);
   const own = withoutDebts(told);
@@ -173,20 +173,16 @@ function readExpense(
  * What one sentence tells, without an AI: "dentista mañana a las 5", "12,50 de pan". With `isExpense` the user has already
  * said that it is an expense: "gasolina 50".
  */
-export function readSaid(
-  sentence: string,
-  now: Date = new Date(),
-  { isExpense = false, wasBought = (_: string): boolean => false } = {},
-): Said {
+export function readSaid(sentence: string, now: Date = new Date(), how: Told = {}): Said {
   const events = readTypedEvents(sentence, now);
   // "Teatro el 12 y 13" is the same twice, and has no price.
   const isSame = events.every(({ title }) => title === events[0]!.title);
   const event = isSame ? events[0]! : readTypedEvent(sentence, now);
-  const money = readExpense(sentence, event, now, { isExpense, wasBought });
+  const money = readExpense(sentence, event, now, how);
   return {
     event: events[0]!,
     events,
-    course: money.expense || isExpense ? null : readMedicineCourse(sentence, now),
+    course: money.expense || how.isExpense ? null : readMedicineCourse(sentence, now),
     ...money,
   };
 }

@@ -46,8 +46,6 @@ const EMPTIED = /\s*\((?:\s|y|and)*\)/gi;
 /** What divides a name from notes; "38,7" is one number. */
 const DIVIDES = /(?:\s*\b(?:y|and))?(?:\s*(?<!\d(?=.\d))[,;:.]\s*|$)/i;
 
-const AND = phrase('y|and');
-
 const MOST_TIMES = 6;
 
 /**
@@ -92,7 +90,7 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
     const last = times.at(-1)!;
     const isLate = next.hour >= 12;
     // "A las 8 después de cenar" is one dose: the meal only tells in which half of the day its hour is.
-    if (next.isGuess && !phrases.has(AND)) {
+    if (next.isGuess && !phrases.has(phrase('y|and'))) {
       if (last.usual) last.hour = (last.hour % 12) + (isLate ? 12 : 0);
       break;
     }
