@@ -23,7 +23,7 @@ const HOUR = `(?:(?:a )?las? |at )${CLOCK}`;
 const DAY = `(?:(?:el|este|the|on|this|next|dia) ){0,2}(?:${NAMED}(?:,? (?:${OF_MONTH}|${NUMBER}))?|${OF_MONTH}|(?:(?<=(?:el|al|del|dia|the) )|(?=\\d+[a-z]))${NUMBER}(?![\\d:.]|\\s?(?:h|[ap]m)\\b))(?: ${HOUR}(?!\\s*$))?`;
 
 /** But "early shift", "oil change from Monday to Thursday" and "house move from 9 to 5" are what takes place. */
-const MOVED = `(?!(?:shift|swap|delay)s?(?![a-z])|(?:change|move|moving) from )(?:${MOVES})`;
+const MOVED = `(?!(?:shift|delay)s?(?![a-z])|(?:change|move|moving|swap) from )(?:${MOVES})`;
 
 /** What a sentence says of the day or the hour that no longer holds, if it names another one, too. */
 const changes = (when: string, bare = when) => ({

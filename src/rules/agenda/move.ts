@@ -29,9 +29,9 @@ const READ = new RegExp(`^(?:${TO}|${NOT})?\\s{2,}`);
 
 const POLITE =
   /^(?:(?:pl(?:ea)?se?|porfa|oye|hola|hey|hi|ok|vale|(?:can|could|would) (?:you|u|we|i)|(?:(?:i|we) )?(?:need|want|have|had|got) to|i'd like to|(?:(?:me|nos) )?(?:puedes|podrias|podemos)|quiero|queremos|quisiera|necesito|hay que|tengo que|tenemos que)\W+)+/;
-/** A line that begins so asks for a move. "Quiero cambiar de dentista" doesn't, nor does "movieron el examen". */
+/** A line that begins so asks for a move. "Cambiar de dentista" doesn't, nor do "movieron el examen" and "shift 7 to 3". */
 const REQUEST = new RegExp(
-  `^(?:(?:me|nos) )?(?!\\w+(?:[ai]d[oa]s?|ed|[ae]n|ron)\\b)(?:${MOVES}|bring)\\b(?! de (?!hora|dia))`,
+  `^(?:(?:me|nos) )?(?!\\w+(?:[ai]d[oa]s?|ed|[ae]n|ron)\\b)(?:${MOVES}|bring)\\b(?! \\d| de (?!hora|dia))`,
 );
 /** Any other line may tell of one. "Work shift for Friday" doesn't. */
 const CHANGE = new RegExp(
@@ -89,8 +89,10 @@ const isLike = (one: string) => (other: string) => {
 const BESIDE =
   /(?<!^(?:cita|clase|examen|appointment|appt|class|lesson|exam)) (?:con|del?|en|para|with|at|for|in|a|to|of) .*$/;
 
+const ownWords = (title: string): string[] => wordsOf(fold(title).replace(BESIDE, ''));
+
 const A_BARE_HOUR = new RegExp(
-  `\\b(to|until|of|not|mejor) (?=\\d{1,2}(?![\\w:./-]| (?:de |of )?${A_MONTH}\\b))`,
+  `\\b(to|until|of|not|mejor|(?:vez|lugar) de) (?=\\d{1,2}(?![\\w:./-]| (?:de |of )?${A_MONTH}\\b))`,
 );
 
 /** The day and the hour of a piece, whether they are the new ones, and its other words. */
@@ -162,7 +164,7 @@ function dateBy(pieces: readonly Piece[], event: AgendaEvent, later: number): st
 
 function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): AgendaMove | MoveQuestion | null {
   // "I have to move the haircut, but nobody answers"
-  if (/\b(?:but|pero)$/i.test(part)) return null;
+  if (/\b(?:but|pero)$/i.test(part) && POLITE.test(fold(part))) return null;
   const asked = fold(part)
     .replace(/\bpor favor\b/g, 'porfa')
     .replace(/\bal final\b(?! del?\b)/g, 'actually')
@@ -180,12 +182,13 @@ function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): Agen
   const mayAsk = isRequest && !/^\w+[ae]r\b/.test(fold(part));
   const said = line.split(PIECES);
   const pieces = said.map((piece) => readPiece(piece, line, now));
+  // "Extended to 5" tells when it ends.
+  if (/\bextend/.test(line) && pieces.some(({ time }) => time)) return null;
   const left = pieces.flatMap((piece) => piece.left).filter((word) => !SMALL.has(word));
   const who = WHO.exec(line)?.groups?.who;
   const isNamed = rememberText((title) => {
-    const [all, own] = [title, fold(title).replace(BESIDE, '')].map(wordsOf) as [string[], string[]];
-    if (!left.some((word) => own.some(isLike(word)))) return false;
-    return left.every((word) => word === who || OF_MOVE.test(word) || all.some(isLike(word)));
+    if (!left.some((word) => ownWords(title).some(isLike(word)))) return false;
+    return left.every((word) => word === who || OF_MOVE.test(word) || wordsOf(title).some(isLike(word)));
   });
   const [today, minute] = [dayKey(now), localText(now)];
   const isOver = ({ date }: AgendaEvent) => Number(date < minute);
@@ -198,8 +201,9 @@ function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): Agen
     if (date) return mayAsk ? { asks: 'when', event } : null;
   }
   if (isRequest && named.length && pieces.length === 1 && BEHIND_NAME.test(line)) {
-    // "Cambiar sábanas viernes" doesn't move what is called "Cambiar sábanas".
-    const others = agenda.filter(({ title }) => !wordsOf(title).includes(wordsOf(line)[0]!));
+    // Only by its whole name: "move car friday" doesn't move the car service, nor "cambiar sábanas viernes" what is called so.
+    const [, ...words] = wordsOf(line);
+    const others = agenda.filter(({ title }) => ownWords(title).every((word) => words.some(isLike(word))));
     return readPart(line.replace(BEHIND_NAME, '$1 a '), others, now);
   }
   const at = pieces.findIndex(({ role }) => role === 'new');

@@ -528,7 +528,8 @@ export function readTime(text: PhraseReader, options: TimeOptions = {}): SaidTim
   if (around && (fromToday ?? 0) >= 0 && !isPriced(context))
     clock ??= text.take(BEHIND_PART, ({ hour }) => {
       const at = hourOf(Number(hour), around.part, false);
-      const first = fromToday === 0 && options.now ? options.now.getHours() + 1 : EARLIEST;
+      const first =
+        fromToday === 0 && options.now && !context.isKnown ? options.now.getHours() + 1 : EARLIEST;
       return at >= first && at < 24 ? clockAt(hour, 0, around.part) : null;
     });
   if (!clock) {

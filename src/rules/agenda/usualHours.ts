@@ -24,7 +24,7 @@ export type UsualHours = {
 export const DINNER = phrase('cenas?|cen(?:ar|o|amos|aremos|an|ais)|dinner|supper');
 
 /** "Pastel para el turno de noche", "call Ana about the night shift": what is done for a shift isn't one. */
-const ITSELF = '(?<!(?<![a-z])(?:del?|para|tras|from|for|before|after|about) (?:(?:el|la|mi|the|my) )?)';
+const ITSELF = '(?<!(?<![a-z])(?:del|para|tras|from|for|before|after|about) (?:(?:el|la|mi|the|my) )?)';
 
 const line = (words: string, hours: UsualHours) => [phrase(words), hours] as const;
 
@@ -183,11 +183,10 @@ export const usualHour = (hour: number, { from }: UsualHours): number =>
  */
 export function movedHour(hour: number, title: string, before: number, isOtherDay: boolean): number {
   const { from, last } = usualHours(fold(title));
+  // Swimming at seven may begin at half past six, however early that is.
+  const [earliest, latest] = [Math.min(from, before - 2), Math.max(before, Math.min(last, 23))];
+  const [first = hour, other = first] = meanings(hour).filter((one) => one >= earliest && one <= latest);
   const away = (one: number) => Math.abs(one - before);
-  // Swimming at seven may begin at half past six.
-  const [first = hour, other = first] = meanings(hour).filter(
-    (one) => (one >= from && one <= Math.min(last, 23)) || (one <= before && away(one) <= 2),
-  );
   return away(other) < (isOtherDay ? 3 : away(first)) ? other : first;
 }
 

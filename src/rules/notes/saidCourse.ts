@@ -94,9 +94,9 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
       if (last.usual) last.hour = (last.hour % 12) + (isLate ? 12 : 0);
       break;
     }
-    // "A las 7 y a las 19" begins in the morning, and "a las 8 y a las 8" ends in the evening.
+    // "A las 5 y a las 17" begins in the morning, and "a las 8, a la 1 y a las 6" ends in the evening.
     if (last.usual && isLate && last.hour >= next.hour) last.hour -= 12;
-    else if (next.usual && last.hour === next.hour) next.hour += 12;
+    else if (next.usual && last.hour >= next.hour && (last.usual || last.hour < 12)) next.hour += 12;
     times.push(next);
   }
   // "Medicinas de mamá: rosa a las 8, blanca a las 20"
