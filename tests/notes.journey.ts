@@ -249,6 +249,13 @@ journey(
     await page.goto('/Ledger');
     await expect(page.getByText('horchata')).toBeVisible();
     expect(await page.getByRole('main').ariaSnapshot()).toMatch(/heading "Ayer"[\s\S]*horchata/);
+    await page.goto('/QuickAdd');
+    await field.fill('propinas ayer 90 €');
+    await button(page, 'Apuntar que entran 90\u00a0€').click();
+    await button(page, 'Añadir ingreso').click();
+    await page.goto('/Ledger');
+    await expect(page.getByText('propinas')).toBeVisible();
+    expect(await page.getByRole('main').ariaSnapshot()).toMatch(/heading "Ayer"[\s\S]*propinas/);
   },
 );
 

@@ -9,6 +9,7 @@ import { money, readPositive } from '#/rules/money/amount';
 import {
   billCoveredBy,
   foundPayment,
+  instalmentOn,
   isBillOfDebt,
   isBillOfGoal,
   isMadeForDebt,
@@ -106,7 +107,7 @@ export function payDebt(
     names: [debt.name],
     // Where its bill is: a mortgage belongs to the home.
     category: app.payments.find(isBill)?.category ?? 'debt',
-    day: bill && dueDay(bill.dueISO),
+    ...(bill ? { day: dueDay(bill.dueISO) } : instalmentOn(debt, on ?? dayKey(now))),
     isExact: true,
     by,
   };

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
 import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
+import { formatDate } from '#/i18n/time';
 import { isSalary } from '#/rules/money/budget/monthlies';
 import { expectedSalary, isExpected, likelySource } from '#/rules/money/budget/summary';
 import { INCOME_SOURCE_KEYS, type IncomeSource } from '#/rules/money/record';
@@ -10,6 +11,7 @@ import { bookIncome } from '#/state/actions/ledger';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { DateTimeField } from '#/ui/fields/DateTimeField';
 import { SwitchRow } from '#/ui/settings/SettingRow';
 import { Words } from '#/ui/text/Words';
 import { Choices, Kept, NoteField } from './Choices';
@@ -31,7 +33,7 @@ const MOST_AT_ONCE = 3;
 
 /** Where an income comes from, and whether it comes every month. */
 export function Income({
-  entry: { source: chosen, note, recurring },
+  entry: { source: chosen, note, day, recurring },
   amount,
   currency,
   change,
@@ -42,7 +44,7 @@ export function Income({
   const [hasMore, setMore] = useState(false);
   const expected = expectedSalary(app.budget);
   const source = chosen ?? likelySource(app.budget, { amount, note });
-  const entry = { id: '', amount, source, note, recurring, date: dayKey() };
+  const entry = { id: '', amount, source, note, recurring, date: day ?? dayKey() };
   const whatItAdds = () => {
     if (isSalary(entry)) return 'budget.register.salary';
     return isExpected(app.budget, entry) ? 'budget.register.known' : 'budget.register.besides';
@@ -71,6 +73,11 @@ export function Income({
       {hasMore ? (
         <>
           <NoteField note={note} onChange={(text) => change({ note: text })} />
+          <DateTimeField
+            mode="date"
+            value={day ?? dayKey()}
+            onChange={(date) => change({ day: dayKey(date) })}
+          />
           <View style={styles.wide}>
             <SwitchRow
               title={t('budget.register.everyMonth')}
@@ -81,7 +88,14 @@ export function Income({
         </>
       ) : (
         <>
-          <Kept told={[recurring && t('budget.register.everyMonth'), note]} onPress={() => setMore(true)} />
+          <Kept
+            told={[
+              day && day !== dayKey() && formatDate(day),
+              recurring && t('budget.register.everyMonth'),
+              note,
+            ]}
+            onPress={() => setMore(true)}
+          />
           {pad}
         </>
       )}
@@ -90,7 +104,7 @@ export function Income({
         fullWidth
         leadingIcon="checkmark"
         title={t('budget.register.addIncome')}
-        onPress={() => onAdd(() => bookIncome(app, { amount, source, note, recurring }))}
+        onPress={() => onAdd(() => bookIncome(app, { amount, source, note, recurring, dateISO: day }))}
       />
     </>
   );

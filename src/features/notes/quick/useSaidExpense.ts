@@ -94,13 +94,14 @@ export function useSaidExpense({ sentence, said, saidNow, clear }: Reading) {
 
   /** Where an income comes from is chosen in its own form, which opens with what was said. */
   function openIncome(): void {
-    const { expense } = saidNow();
+    const { expense, spentOn } = saidNow();
     const earned = worthOf(expense)?.amount;
     const note = expense?.note ?? '';
     const source = incomeSource(note);
     keepDraft('money-income', {
       typed: earned ? String(earned) : '',
       note,
+      day: spentOn,
       ...(source !== 'other' && { source }),
     });
     clear();
