@@ -26,7 +26,7 @@ const readOut = rememberFor((now: Date) =>
 );
 
 const A_DATE = '\\d{1,2}(?:st|nd|rd|th)?';
-/** "El 12, 13 y 14", "the 12th and 13th", "18th 19th 20th"; but not "a las 10 y el 17", and not the 17 of "de 9 a 17 el 14 y 15" */
+/** "El 12, 13 y 14", "18th 19th 20th"; but not "a las 10 y el 17", nor the 17 of "de 9 a 17 el 14 y 15" */
 const DATES = phrase(
   `(?<!(?<![a-z])(?:las?|at) )${A_DATE}(?:(?:, (?:(?:el|the) )?| )${A_DATE})*(?:,| y| and| &|, and) (?:(?:el|the) )?${A_DATE}(?![:.,/€$%-]\\d)|${A_DATE}(?<=[a-z])(?: ${A_DATE}(?<=[a-z])){2,}`,
 );
