@@ -45,9 +45,9 @@ const EACH = /\b(?:cada|todos|a los|every|each|\w+days)\b/;
 /** "My late shift is now till 10pm" and "is 1pm to 10pm now" tell how long it lasts. */
 const LASTS =
   /\b(?:hasta|until|till?)\b|\b(?:is|es|now|ahora) (?:(?:de|from) )?(?:las )?\d\S*(?: [ap]m)?(?: (?:a|to) |-)(?:las )?\d/;
-/** "Una hora", "2 days", "an hour earlier"; but "19h" is an hour of the day, and who extends it by an hour moves nothing. */
+/** "Una hora", "2 days", "an hour earlier"; but "19h" is an hour of the day. */
 const BY = phrase(
-  `(?<!extend.*)(?:(?:en|by) )?(?!(?:[6-9]|\\d\\d)\\s?h(?![a-z]))(?:${LENGTH}|(?<many>\\d{1,2}|una?|a|${anyOf(Object.keys(NUMBERS_SAID))}) (?:(?<days>dias?(?! \\d)|days?)|semanas?|weeks?))(?! (?:on|from) )(?<side> mas tarde| mas temprano| antes| later| earlier)?`,
+  `(?:(?:en|by) )?(?!(?:[6-9]|\\d\\d)\\s?h(?![a-z]))(?:${LENGTH}|(?<many>\\d{1,2}|una?|a|${anyOf(Object.keys(NUMBERS_SAID))}) (?:(?<days>dias?(?! \\d)|days?)|semanas?|weeks?))(?! (?:on|from) )(?<side> mas tarde| mas temprano| antes| later| earlier)?`,
 );
 /** How many minutes later that is; earlier is below 0. Which way "mueve el dentista una hora" goes, nobody knows: 0. */
 function minutesLater(by: Found, line: string): number {
@@ -182,8 +182,8 @@ function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): Agen
   const mayAsk = isRequest && !/^\w+[ae]r\b/.test(fold(part));
   const said = line.split(PIECES);
   const pieces = said.map((piece) => readPiece(piece, line, now));
-  // "Extended to 5" tells when it ends.
-  if (/\bextend/.test(line) && pieces.some(({ time }) => time)) return null;
+  // "Extended by an hour" and "extended to 5" tell when it ends.
+  if (/\bextend/.test(line) && (by || pieces.some(({ time }) => time))) return null;
   const left = pieces.flatMap((piece) => piece.left).filter((word) => !SMALL.has(word));
   const who = WHO.exec(line)?.groups?.who;
   const isNamed = rememberText((title) => {

@@ -25,8 +25,11 @@ export const mostUsed = remember((budget: Budget, today: DayKey): readonly Budge
 export const usualCategory = (budget: Budget, today: DayKey): string =>
   (budget.categories.length ? mostUsed(budget, today)[0]?.key : null) ?? OTHER_KEY;
 
+const byName = remember(
+  (expenses: readonly Expense[]) =>
+    new Map(expenses.toReversed().map((expense) => [fold(expense.note), expense])),
+);
+
 /** The last expense that was noted under a name. */
-export function lastNamed({ expenses }: Pick<Budget, 'expenses'>, name: string): Expense | undefined {
-  const wanted = fold(name);
-  return wanted ? expenses.find(({ note }) => fold(note) === wanted) : undefined;
-}
+export const lastNamed = ({ expenses }: Pick<Budget, 'expenses'>, name: string): Expense | undefined =>
+  name ? byName(expenses).get(fold(name)) : undefined;
