@@ -39,7 +39,7 @@ const FRUIT: readonly string[] = [
 /**
  * Foods that somebody can't have though no restriction stands for them, each with its other names. Behind the colon stands
  * what has it or is a kind of it: whoever can't have tomatoes is warned of "ketchup", but whoever can't have strawberries
- * isn't warned of all berries. In the singular, without accents.
+ * isn't warned of all berries. In the singular, without accents. What is noted in Health is searched for all of these.
  */
 export const OTHER_NAMES: readonly string[] = [
   ...FRUIT,

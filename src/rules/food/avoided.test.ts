@@ -217,6 +217,8 @@ test.each([
   ['sin gluten', ['gluten']],
   ['Cacahuetes', ['nuts']],
   ['marisco', ['shellfish']],
+  ['No peanuts', ['nuts']],
+  ['sin gambas', ['shellfish']],
   ['Soy celíaca', ['gluten']],
   ['soy allergy', ['soy']],
   ['allergic to soy', ['soy']],

@@ -124,20 +124,19 @@ const ownNames = rememberFor(
   ({ called }: RestrictionDef): RegExp => thingsRe(namesIn(called).filter((name) => name !== 'soy')),
 );
 
-/** Whether words name a restriction: "alergia al huevo". */
-function isCalled(key: RestrictionKey, said: string): boolean {
+/** The restrictions that somebody means in their own words: "intolerante a la lactosa", "no peanuts". */
+export function restrictionsMeant(said: string): RestrictionKey[] {
   const words = normalizeIngredientText(said);
-  return ownNames(RESTRICTION_DEFS[key]).test(words) || (ALSO_CALLED[key]?.test(words) ?? false);
-}
-
-/** The restrictions that somebody means in their own words: "intolerante a la lactosa", "cacahuetes". */
-export const restrictionsMeant = (said: string): RestrictionKey[] =>
-  RESTRICTION_KEYS.filter(
+  // Of a dish "no peanuts" says that it has none; here it says what mustn't be in it.
+  const inFamilies = restrictionHits(FAMILIES, words.replace(/\b(?:no|sin|without|free)\b/g, ' '));
+  return RESTRICTION_KEYS.filter(
     (key) =>
       key === said ||
-      isCalled(key, said) ||
-      (FAMILIES.includes(key) && restrictionHits([key], said).length > 0),
+      ownNames(RESTRICTION_DEFS[key]).test(words) ||
+      ALSO_CALLED[key]?.test(words) ||
+      inFamilies.includes(key),
   );
+}
 
 /** What only looks like a food: a tree whose pollen it is, somebody's father, "ahí" for "ahi", a tuna. */
 const NO_FOOD =
@@ -145,16 +144,17 @@ const NO_FOOD =
 
 /** The restrictions and the other foods that are named in a note, whatever else it says. */
 export function foodsNoted(note: string): string[] {
-  const things = note
+  const [keys, others] = [new Set<string>(), new Set<string>()];
+  for (const thing of note
     .normalize('NFC')
     .split(/[^\p{L}\p{M}\s'’]+/u)
-    .flatMap((part) => part.split(AND))
-    .map((thing) => thing.replace(NO_FOOD, ' '));
-  const others = things
-    .filter((thing) => !restrictionsMeant(thing).length)
-    .flatMap(othersIn)
-    .map(({ food }) => food);
-  return [...new Set([...things.flatMap(restrictionsMeant), ...others])];
+    .flatMap((part) => part.split(AND))) {
+    const words = thing.replace(NO_FOOD, ' ');
+    const meant = restrictionsMeant(words);
+    for (const key of meant) keys.add(key);
+    if (!meant.length) for (const { food } of othersIn(words)) others.add(food);
+  }
+  return [...keys, ...others];
 }
 
 const spelt = speller(() =>
