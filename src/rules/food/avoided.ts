@@ -138,9 +138,9 @@ export function restrictionsMeant(said: string): RestrictionKey[] {
   );
 }
 
-/** What only looks like a food: a tree whose pollen it is, somebody's father, "ahí" for "ahi", a tuna. */
+/** What only looks like a food: a tree whose pollen it is, the cow of its milk, somebody's father, "ahí" for "ahi", a tuna. */
 const NO_FOOD =
-  /.*\bpol+en.*|plátano de sombra|\b(?:papá|ahí)(?!\p{L})|\bde papa\b|\b(?:se|me|le) pasan?\b|\bpulse\b|\bchicken ?pox\b/giu;
+  /.*\bpol+en.*|(?<=\bleche (?:de )?)vaca|(?<=\bpeanut )butter|plátano de sombra|\b(?:papá|ahí)(?!\p{L})|\bde papa\b|\b(?:se|me|le) pasan?\b|\bpulse\b|\bchicken ?pox\b/giu;
 
 /** The restrictions and the other foods that are named in a note, whatever else it says. */
 export function foodsNoted(note: string): string[] {
@@ -150,9 +150,8 @@ export function foodsNoted(note: string): string[] {
     .split(/[^\p{L}\p{M}\s'’]+/u)
     .flatMap((part) => part.split(AND))) {
     const words = thing.replace(NO_FOOD, ' ');
-    const meant = restrictionsMeant(words);
-    for (const key of meant) keys.add(key);
-    if (!meant.length) for (const { food } of othersIn(words)) others.add(food);
+    for (const key of restrictionsMeant(words)) keys.add(key);
+    for (const { food } of othersIn(words)) others.add(food);
   }
   return [...keys, ...others];
 }

@@ -205,6 +205,7 @@ test.each<[string, string, string[], string?]>([
   ['Alergia a las lentejas desde niña', '', ['lentejas']],
   ['Alergias de papá', 'Kiwi', ['kiwi']],
   ['Alergia a la proteína de la leche de vaca', '', ['milk']],
+  ['Alergia a huevo kiwi y mango', '', ['eggs', 'kiwi', 'mango']],
   ['Alergia a frutas', 'melocotón', ['melocotón'], 'frutas'],
   ['Alergia al apio', 'y zanahoria cruda', ['celery'], 'zanahoria'],
   ['Alergia al huebo y a la leche', '', ['milk'], 'huevo'],
