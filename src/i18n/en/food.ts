@@ -8,6 +8,7 @@ export const food = {
     body: 'From what you told us about your health, eating so few carbs can harm you. Talk to your doctor first.',
     choose: 'Choose it anyway',
   },
+  warnOf: 'Shall I warn you of dishes with {{foods}}?',
   unnamed: 'Food',
   typeEnergy: 'Type the calories',
   unit: {

@@ -8,6 +8,7 @@ export const food = {
     balanced: 'Pasar a una dieta equilibrada',
     keep: 'Seguir con keto',
   },
+  warnOf: '¿Te aviso de los platos con {{foods}}?',
   unnamed: 'Alimento',
   typeEnergy: 'Escribir las calorías',
   unit: {

@@ -1,9 +1,16 @@
 import { readText, textList } from '#/core/read';
-import { rememberFor, rememberText } from '#/core/remember';
+import { remember, rememberFor, rememberText } from '#/core/remember';
 import { fold, wordsOf } from '#/core/text';
 import { OTHER_NAMES } from '#/data/food/otherNames';
-import { RESTRICTION_DEFS, RESTRICTION_KEYS, type RestrictionKey } from '#/data/food/restrictions';
+import {
+  RESTRICTION_DEFS,
+  RESTRICTION_KEYS,
+  type RestrictionDef,
+  type RestrictionKey,
+} from '#/data/food/restrictions';
+import { speller } from '#/data/health/spelling';
 import { getLang } from '#/i18n/language';
+import { foodWords } from '#/rules/meals/foodWords';
 import { splitItems } from '#/rules/meals/macros';
 import type { MiPlanIntake } from '#/rules/plan/record';
 import type { UserProfile } from '#/rules/profile/record';
@@ -11,7 +18,7 @@ import { namesIn } from './contents';
 import { dietStyleKeyOf, userFoodRestrictions } from './diet';
 import type { ProductFacts } from './record';
 import { isFreeOf, restrictionHits, restrictionLabel } from './restrictions';
-import { isNamed, normalizeIngredientText, termRe, thingsRe } from './words';
+import { normalizeIngredientText, termRe, thingsRe } from './words';
 
 /**
  * What somebody must not eat, wherever they have told it. The AI plans around it, and every warning goes by it: of
@@ -36,26 +43,65 @@ export type AllergySources = {
 /** Answers that name no food. "None" in one place doesn't cancel an allergy that was told in another. */
 const NOTHING = ['none', 'no', 'nothing', 'ninguna', 'ninguno', 'nada'];
 
-const AND = /\s+(?:y|e|o|u|ni|and|or|nor|&)\s+/i;
+const AND = /(?:^|\s+)(?:y|e|o|u|ni|and|or|nor|&)\s+/i;
 
 /** The things in a list, or in a sentence that lists them: "soy alérgico al kiwi y al mango" are two. */
 export const thingsIn = (value: unknown): string[] =>
   (Array.isArray(value) ? textList(value) : splitItems(readText(value) ?? ''))
     .flatMap((thing) => thing.split(AND))
-    .filter((thing) => !NOTHING.includes(fold(thing)));
+    .filter((thing) => thing && !NOTHING.includes(fold(thing)));
 
 const WITHOUT = /\b(?:sin|no|without) \w+|\b\w+ free\b/g;
 
-/** A food in somebody's own words, under all its names: "fresas" are also "frutillas". */
-const allNamesOf = rememberText((food: string): RegExp => {
-  const rows = OTHER_NAMES.map((row) => row.split(':').map(namesIn));
-  const same = rows.filter(([names]) => names!.some((name) => isNamed(food, name)));
-  return thingsRe([food, ...same.flat(2)]);
+/** All names in `OTHER_NAMES`, each with those that warn of it. */
+const warningNames = remember(() => {
+  const known = new Map<string, string[]>();
+  for (const row of OTHER_NAMES) {
+    const [names = [], kinds = []] = row.split(':').map(namesIn);
+    const add = (name: string, warning: string[]) => {
+      const words = foodWords(name).join(' ');
+      known.set(words, [...(known.get(words) ?? []), ...warning]);
+    };
+    for (const name of names) add(name, [...names, ...kinds]);
+    for (const kind of kinds) add(kind, [kind]);
+  }
+  return known;
 });
 
-/** Whether a dish has a food that no restriction stands for. A smoothie without kiwi has none. */
-const hasFood = (dish: string, food: string): boolean =>
-  allNamesOf(food).test(normalizeIngredientText(dish).replace(WITHOUT, ' '));
+const LONGEST_NAME = 3;
+
+/** Those that a text names, as they are written there. The longest name decides: "passion fruit" isn't "fruit". */
+function othersIn(text: string) {
+  const written =
+    text
+      .normalize('NFC')
+      .toLowerCase()
+      .match(/[\p{L}\p{M}]+/gu) ?? [];
+  const words = written.flatMap((word) => foodWords(word));
+  const found: { food: string; names: readonly string[] }[] = [];
+  for (let at = 0; at < words.length; at++)
+    for (let end = at + LONGEST_NAME; end > at; end--) {
+      const food = written.slice(at, end).join(' ');
+      const names = warningNames().get(words.slice(at, end).join(' '));
+      // "Cole" is no "col": what isn't the name itself has to be several of it.
+      if (!names || !(names.includes(fold(food)) || /s\b/.test(food))) continue;
+      found.push({ food, names });
+      at = end - 1;
+    }
+  return found;
+}
+
+/** A food in somebody's own words, under all its names: "fresas" are also "frutillas". */
+const allNamesOf = rememberText(
+  (food: string): RegExp => thingsRe([food, ...othersIn(food).flatMap(({ names }) => names)]),
+);
+
+/** Which foods that no restriction stands for a dish has. A smoothie without kiwi has none. */
+function foodsOf(dish: string, foods: readonly string[]): string[] {
+  if (!foods.length) return [];
+  const words = normalizeIngredientText(dish).replace(WITHOUT, ' ');
+  return foods.filter((food) => allNamesOf(food).test(words));
+}
 
 /**
  * Whoever can't have one food of a family is warned of all of them: they go by many names, and one often comes with the
@@ -65,28 +111,65 @@ const FAMILIES: readonly RestrictionKey[] = ['nuts', 'shellfish', 'fish'];
 
 /** Other words with which users name a restriction, or themselves: "celíaca". */
 const ALSO_CALLED: Partial<Record<RestrictionKey, RegExp>> = {
-  gluten: termRe(['celiac[oa]?', 'celiaquia', 'coeliac', 'trigo', 'wheat']),
+  gluten: termRe(['celiac[oa]?', 'celiaquia', 'coeliac', 'trigo(?! sarraceno)', 'wheat']),
   // "APLV", "CMPA": an allergy to the protein of cow's milk.
   milk: termRe(['a?plv', 'cmpa?', 'caseina', 'casein']),
   pork: termRe(['halal', 'haram', 'kosher', 'casher', 'musulman[ao]?', 'muslim', 'judio', 'jewish']),
   shellfish: termRe(['kosher', 'casher', 'judio', 'jewish']),
-  soy: /\bsoybean|^soy$|\bsoy (?:allerg|intolerance|protein|milk|sauce|lecithin)/,
+  soy: /\bsoybean|\bsoy$|\bto soy\b|\bsoy (?:allerg|intolerance|protein|products?|milk|sauce|lecithin)/,
 };
 
-/** Whether words name a restriction: "alergia al huevo". */
-const isCalled = (key: RestrictionKey, said: string): boolean =>
-  // Whoever writes "soy celíaca" says who they are.
-  namesIn(RESTRICTION_DEFS[key].called).some((name) => name !== 'soy' && isNamed(said, name)) ||
-  (ALSO_CALLED[key]?.test(normalizeIngredientText(said)) ?? false);
+/** Their own names. Whoever writes "soy celíaca" says who they are. */
+const ownNames = rememberFor(
+  ({ called }: RestrictionDef): RegExp => thingsRe(namesIn(called).filter((name) => name !== 'soy')),
+);
 
-/** The restrictions that somebody means in their own words: "intolerante a la lactosa", "cacahuetes". */
-export const restrictionsMeant = (said: string): RestrictionKey[] =>
-  RESTRICTION_KEYS.filter(
+/** The restrictions that somebody means in their own words: "intolerante a la lactosa", "no peanuts". */
+export function restrictionsMeant(said: string): RestrictionKey[] {
+  const words = normalizeIngredientText(said);
+  // Of a dish "no peanuts" says that it has none; here it says what mustn't be in it.
+  const inFamilies = restrictionHits(FAMILIES, words.replace(/\b(?:no|sin|without|free)\b/g, ' '));
+  return RESTRICTION_KEYS.filter(
     (key) =>
       key === said ||
-      isCalled(key, said) ||
-      (FAMILIES.includes(key) && restrictionHits([key], said).length > 0),
+      ownNames(RESTRICTION_DEFS[key]).test(words) ||
+      ALSO_CALLED[key]?.test(words) ||
+      inFamilies.includes(key),
   );
+}
+
+/** What only looks like a food: a tree whose pollen it is, the cow of its milk, somebody's father, "ahí" for "ahi", a tuna. */
+const NO_FOOD =
+  /.*\bpol+en.*|(?<=\bleche (?:de )?)vaca|(?<=\bpeanut )butter|plátano de sombra|\b(?:papá|ahí)(?!\p{L})|\bde papa\b|\b(?:se|me|le) pasan?\b|\bpulse\b|\bchicken ?pox\b/giu;
+
+/** The restrictions and the other foods that are named in a note, whatever else it says. */
+export function foodsNoted(note: string): string[] {
+  const [keys, others] = [new Set<string>(), new Set<string>()];
+  for (const thing of note
+    .normalize('NFC')
+    .split(/[^\p{L}\p{M}\s'’]+/u)
+    .flatMap((part) => part.split(AND))) {
+    const words = thing.replace(NO_FOOD, ' ');
+    for (const key of restrictionsMeant(words)) keys.add(key);
+    for (const { food } of othersIn(words)) others.add(food);
+  }
+  return [...keys, ...others];
+}
+
+const spelt = speller(() =>
+  [...OTHER_NAMES, ...RESTRICTION_KEYS.map((key) => RESTRICTION_DEFS[key].called)]
+    .flatMap((row) => row.split(':').flatMap(namesIn))
+    .filter((name) => !name.includes(' ')),
+);
+
+/**
+ * The foods whose names are misspelt: "huebo", "tomatoe". Only for words that are sure to name one: it takes "mañana" for
+ * "manzana".
+ */
+export const foodsMisspelt = (words: string): string[] =>
+  wordsOf(words)
+    .filter((word) => !foodsNoted(word).length)
+    .flatMap((word) => foodsNoted(spelt(word) ?? ''));
 
 /** What the user has told of their allergies, each in the words in which it was told. */
 export const toldAllergies = (profile: UserProfile | null, plan: MiPlanIntake | null): string[] => [
@@ -162,7 +245,7 @@ export function avoidedIn(
   const { keys, foods } = listOf(avoided);
   const whole = [name, ...ingredients].join(' · ');
   const hits = [whole, ...ingredients].flatMap((text) => restrictionHits(keys, text));
-  return [...new Set(hits.map(labelOf)), ...foods.filter((food) => hasFood(whole, food))];
+  return [...new Set(hits.map(labelOf)), ...foodsOf(whole, foods)];
 }
 
 /** The ingredients of a label, one by one, with what stands between them. */
@@ -213,10 +296,7 @@ export function checkProduct(avoided: Avoided | AllergySources, product: Product
   // ingredient it says nothing about the others.
   const claims = [name, ...(product.labelsTags ?? [])].join(' · ');
   const feared = keys.filter((key) => !isFreeOf(key, claims));
-  const found = (text: string) => [
-    ...restrictionHits(feared, text).map(labelOf),
-    ...foods.filter((food) => hasFood(text, food)),
-  ];
+  const found = (text: string) => [...restrictionHits(feared, text).map(labelOf), ...foodsOf(text, foods)];
 
   const [has, traces] = [new Set<string>(), new Set<string>()];
   const note = (text: string, isTrace = false) => {

@@ -12,13 +12,14 @@ export const normalizeIngredientText = (value: string | null | undefined): strin
 export const termRe = (terms: readonly string[], flags = ''): RegExp =>
   new RegExp(`\\b(?:${terms.join('|')})(?:e?s)?\\b`, flags);
 
-/** One or several of a thing, as `termRe` takes it: "cherries" is "cherry", "nueces" is "nuez". */
+/** One or several of a thing, as `termRe` takes it: "cherries" is "cherry", "nueces" is "nuez", "habitas" are "habas". */
 const termOf = (thing: string): string =>
   normalizeIngredientText(thing)
     .replace(/(?:ies|y)$/, '(?:y|ies?)')
     .replace(/(?:ces|z)$/, '(?:z|ces?)')
     // "Res" is one.
-    .replace(/(?<=\w\w)(?:(?<=[lnr])es|(?<=\w{3})s)$/, '');
+    .replace(/(?<=\w\w)(?:(?<=[lnr])es|(?<=\w{3})s)$/, '')
+    .replace(/(?<=\w{3})[aeo]$/, '(?:$&|it[ao])');
 
 const NEVER = /(?!)/;
 

@@ -1,9 +1,11 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { addDays, DAY, dayKey, MINUTE, weekdayKey } from '#/core/days';
 import { statusOf } from '#/rules/agenda/day';
+import { avoidedIn } from '#/rules/food/avoided';
 import { readHealthReading } from '#/rules/health/day';
 import { appointmentsOf, upcoming } from '#/rules/health/events';
 import type { HCExerciseSession, HealthReading } from '#/rules/health/record';
+import { chooseAfterwards } from '#/services/optionSheet';
 import { newApp } from '../newApp.fixture';
 import { slots } from '../slots';
 import { moveEvent } from './agenda';
@@ -11,6 +13,13 @@ import { removeWeight } from './body';
 import { addHealthEvent, saveNight, updateHealthEvent } from './health';
 import { toggleAvoided } from './profile';
 import { removeWorkout, saveWorkout } from './training';
+
+vi.mock('#/services/optionSheet', async (original) => ({
+  ...(await original<object>()),
+  chooseAfterwards: vi.fn(),
+}));
+const ask = vi.mocked(chooseAfterwards);
+beforeEach(() => void ask.mockReset().mockResolvedValue(null));
 
 const newState = () => newApp().state;
 const today = dayKey();
@@ -173,7 +182,13 @@ test('a run that a watch has recorded is the run of the day; a walk isn’t', as
   expect((await recorded(79, 'walk')).exercise[weekday]?.completed).toBeFalsy();
 });
 
-test.each([
+/** What somebody was asked by now, in words. */
+async function questions(): Promise<(string | undefined)[]> {
+  await vi.dynamicImportSettled();
+  return ask.mock.calls.map(([{ title }]) => title);
+}
+
+test.each<[string, string, string[], string?]>([
   ['Soy celíaca', '', ['gluten']],
   ['Mi hija es alérgica a los frutos secos', '', ['nuts']],
   ['Alergias', 'huevo', ['eggs']],
@@ -184,12 +199,51 @@ test.each([
   ['Alergia al polen, polvo, níquel, látex y amoxicilina', '', []],
   ['Fiebre del heno', '', []],
   ['Alergia al pescado del gato', '', []],
-])('"%s", noted with "%s" below it, is kept out of the dishes: %j', (title, notes, avoided) => {
+  ['Alergias: huevo, gatos', '', ['eggs']],
+  ['Kiwi allergy (severe)', '', ['kiwi']],
+  ['Allergies', 'Pollen, and mango', ['mango']],
+  ['Alergia a las lentejas desde niña', '', ['lentejas']],
+  ['Alergias de papá', 'Kiwi', ['kiwi']],
+  ['Alergia a la proteína de la leche de vaca', '', ['milk']],
+  ['Alergia a huevo kiwi y mango', '', ['eggs', 'kiwi', 'mango']],
+  ['Alergia a frutas', 'melocotón', ['melocotón'], 'frutas'],
+  ['Alergia al apio', 'y zanahoria cruda', ['celery'], 'zanahoria'],
+  ['Alergia al huebo y a la leche', '', ['milk'], 'huevo'],
+  ['Ya no es alérgico al huevo', '', [], 'huevo'],
+  ['Mamá', 'alérgica a la penicilina, a los mariscos y al coco', [], 'mariscos y coco'],
+  ['Alergia al polen', 'Olivo, plátano de sombra', []],
+  ['Alergia al polvo', 'Pastilla por la mañana', []],
+  ['Gastritis', 'arroz blanco y manzana', []],
+  ['Gastritis', 'nada de café', [], 'café'],
+])(
+  '"%s", noted with "%s" below it, is kept out of the dishes: %j; asked: %s',
+  async (title, notes, avoided, asked) => {
+    const state = newState();
+    addHealthEvent(state, { type: 'condition', title, notes });
+    expect(await questions()).toEqual(asked ? [`¿Te aviso de los platos con ${asked}?`] : []);
+    expect(state.profile?.restrictions ?? []).toEqual(avoided);
+    // Once it was taken off the list, only other words bring it back.
+    for (const thing of avoided) toggleAvoided(state, thing);
+    updateHealthEvent(state, state.healthEvents[0]!.id, { doctor: 'Dra. Gil' });
+    expect(state.profile?.restrictions ?? []).toEqual([]);
+    expect(await questions()).toHaveLength(asked ? 1 : 0);
+  },
+);
+
+test('after a yes its dishes have a warning, and nobody asks for the same food again', async () => {
   const state = newState();
-  addHealthEvent(state, { type: 'condition', title, notes });
-  expect(state.profile?.restrictions ?? []).toEqual(avoided);
-  // Once it was taken off the list, only other words bring it back.
-  for (const thing of avoided) toggleAvoided(state, thing);
-  updateHealthEvent(state, state.healthEvents[0]!.id, { doctor: 'Dra. Gil' });
-  expect(state.profile?.restrictions ?? []).toEqual([]);
+  ask.mockResolvedValue(true);
+  for (const notes of ['allergic, rash', 'hives']) {
+    addHealthEvent(state, { type: 'condition', title: 'Coconut', notes });
+    await questions();
+  }
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(avoidedIn(state.avoidedFood, 'Curry con leche de coco')).toEqual(['coconut']);
+});
+
+test('an allergy that was left under "appointment" counts, an appointment doesn’t', () => {
+  const state = newState();
+  addHealthEvent(state, { title: 'Alergia al mango' });
+  addHealthEvent(state, { title: 'Prueba de alergia al kiwi', whenISO: today });
+  expect(state.profile?.restrictions).toEqual(['mango']);
 });
