@@ -185,8 +185,10 @@ test.each([
   ['every 12 hours instead of 8: the evening’s is still due', ['00:00', '08:00'], [8, 20], false],
   ['once a day, in the evening from now on: taken', ['08:00'], [20], true],
   ['the one of midnight in the evening: still due', ['00:00'], [20], false],
-])('what was taken today, and then %s', (_, times, after, isEveningTaken) => {
+  ['a weekly one of midnight in the evening: taken', ['00:00'], [20], true, 168],
+])('what was taken today, and then %s', (_, times, after, isEveningTaken, everyHours?: number) => {
   const before = med({
+    everyHours,
     times: times.length > 1 ? [...times, '16:00'] : times,
     startDate: addDays(TODAY, -9),
     takenLog: taken('m', ...times.map((time): [number, string] => [0, time])),

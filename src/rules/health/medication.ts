@@ -25,7 +25,7 @@ function isDayOf({ startDate }: Medication, everyHours: number | null | undefine
   return days === 1 || daysBetween(startDate ?? SOME_DAY, day) % days === 0;
 }
 
-/** What a medicine was before its first day, if that is another one than at first. */
+/** What a medicine was until another first day was chosen. */
 const earlierOf = rememberFor(({ earlier, takenLog, takenBefore }: Medication) =>
   earlier ? { ...earlier, takenLog, takenBefore } : null,
 );

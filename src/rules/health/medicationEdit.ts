@@ -12,7 +12,7 @@ import {
 import { localText } from '#/rules/agenda/record';
 import { courseOn, daysMoved, isFinished, isSupplement, minutesApart, rhythmAt, timesOn } from './medication';
 import { readMedication } from './medicationRecord';
-import { isTaken, wasTakenBefore, withDose } from './medicationTaken';
+import { isTaken, wasTakenBefore, withDose, withoutLog } from './medicationTaken';
 import { type ClockTime, daysApart, finalizeTimes, timeKey } from './medicationTimes';
 import type { Medication, MedTime } from './record';
 
@@ -64,15 +64,16 @@ export function changesOf(medication: Medication, edit: MedicationEdit, now: Dat
   const startDate =
     (wasOver && !durationDays ? today : (edit.startDate ?? medication.startDate)) ??
     (needsFirstDay ? today : null);
-  const until = localText(now);
-  const { takenLog: _log, takenBefore: _before, ...earlier } = medication;
   return {
     ...fields,
     startDate,
     // What was finished and is taken up again begins anew: nobody has missed the time between.
-    ...(wasOver && startDate !== medication.startDate && { notedAt: until }),
+    ...(wasOver && startDate !== medication.startDate && { notedAt: localText(now) }),
     // Nobody has missed a treatment that was put off before its first dose.
-    ...(startDate && wasTakenBefore(medication, startDate) && { earlier: { ...earlier, until } }),
+    ...(startDate &&
+      wasTakenBefore(medication, startDate) && {
+        earlier: { ...withoutLog(medication), until: localText(now) },
+      }),
     // Until a first day that is still to come, no hours have to be kept.
     ...(times &&
       (startDate && startDate > today ? { times } : rescheduled(medication, times, now, everyHours))),
@@ -106,7 +107,7 @@ export function rescheduled(
     const [nearest] = after
       .filter((other) => !isTaken(log, today, other))
       .sort((a, b) => minutesApart(a, time) - minutesApart(b, time));
-    // That of 0:30 was last night's, and tonight's is still to come.
+    // That of 0:30 was last night's, and tonight's is still to come. A weekly one isn't.
     if (!nearest || (wasDaily && time < NIGHT_OVER && nearest >= NOON)) continue;
     for (const [dose, taken] of [
       [time, false],

@@ -13,7 +13,7 @@ import {
   textOr,
 } from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
-import { takenKey } from './medicationTaken';
+import { takenKey, withoutLog } from './medicationTaken';
 import {
   type EarlierMedication,
   type EarlierTimes,
@@ -107,9 +107,7 @@ const atLeast1 = (value: unknown): number | null => {
 function readEarlierMedication(value: unknown): EarlierMedication | null {
   const until = readText(recordOr(value).until);
   const med = until && readMedication(recordOr(value));
-  if (!med) return null;
-  const { takenLog: _log, takenBefore: _before, ...earlier } = med;
-  return { ...earlier, until };
+  return med ? { ...withoutLog(med), until } : null;
 }
 
 /** A medication from whatever holds one; fields that belong to nobody here stay. */

@@ -18,6 +18,13 @@ export const isTaken = ({ id, takenLog, takenBefore }: Taken, day: DayKey, time:
 
 const dayOf = (key: string, id: string): DayKey => key.slice(id.length + 1, id.length + 11);
 
+/** A medicine without its log, which may grow for years. */
+export const withoutLog = ({
+  takenLog: _log,
+  takenBefore: _before,
+  ...medication
+}: Medication): Omit<Medication, 'takenLog' | 'takenBefore'> => medication;
+
 /** Whether any dose was taken since the first day of a treatment and before another one. */
 export function wasTakenBefore(
   { id, takenLog, takenBefore, startDate }: Taken & Pick<Medication, 'startDate'>,

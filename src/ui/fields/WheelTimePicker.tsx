@@ -89,7 +89,7 @@ const Column = memo(function Column({
 }: ColumnProps) {
   const list = useRef<ScrollView>(null);
   const known = useRef<number>(undefined);
-  /** Where the wheel turns by itself after a tap, a key or for a new value. The rows on the way don't count. */
+  /** Where the wheel turns by itself: after a tap or a key, or to a new value. The rows on the way don't count. */
   const goal = useRef<number>(null);
   const rested = useRef(selected);
   const start = useRef({ x: 0, y: selected * WHEEL_ROW }).current;
