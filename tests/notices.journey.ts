@@ -130,6 +130,13 @@ journey(
   'the end of the night is asked for after its start, and begins with its own time',
   async ({ open }) => {
     const page = await open({ route: '/NotificationSettings' });
+    // A wheel that still turns isn't at its new hour yet when "Listo" is tapped.
+    await page.evaluate(() => {
+      const scroll = Element.prototype.scroll as (to: ScrollToOptions) => void;
+      Element.prototype.scroll = function (this: Element, to: ScrollToOptions) {
+        scroll.call(this, to.behavior === 'smooth' ? to : { ...to, top: (to.top ?? 0) + 44 });
+      } as typeof Element.prototype.scroll;
+    });
     const night = page.getByRole('button', { name: /^Silencio por la noche/ });
     await night.click();
     await page.getByRole('spinbutton', { name: 'Hora' }).getByText('23', { exact: true }).click();

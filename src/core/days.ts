@@ -176,7 +176,8 @@ export function readClock(time: unknown): number | null {
 /** Minutes since midnight of a moment, in local time. */
 export const minuteOfDay = (when: Date): number => when.getHours() * 60 + when.getMinutes();
 
-const NIGHT_ENDS = 4;
+/** The hour at which last night is over. */
+export const NIGHT_ENDS = 4;
 /** Until then last night isn't over: a pill of 23:30 is often taken after midnight, and "tomorrow" is the day that has begun. */
 export const isStillNight = (now: Date): boolean => now.getHours() < NIGHT_ENDS;
 

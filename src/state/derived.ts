@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, daysBetween, isStillNight, mondayOf, weekdayKey } from '#/core/days';
+import { type DayKey, dayKey, daysBetween, mondayOf, weekdayKey } from '#/core/days';
 import { remember } from '#/core/remember';
 import { getLang } from '#/i18n/language';
 import { uses24h } from '#/i18n/time';
@@ -185,7 +185,7 @@ export function derivedValues(live: Live) {
     get todayItems() {
       // The entries carry times and colours as they are written and drawn at this moment.
       const today = dayKey();
-      const shown = [today, isStillNight(new Date()), getLang(), uses24h(), getActiveTheme().mode].join();
+      const shown = [today, new Date().getHours(), getLang(), uses24h(), getActiveTheme().mode].join();
       const records = lived(live.trips, today);
       return items(shown, this.limits, this.emptyStomach, ...DAY.map((name) => records[name]));
     },

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { addDays } from '#/core/days';
+import { addDays, lastDays } from '#/core/days';
 import { dosesOn } from '#/rules/today/doses';
 import { courseOn, timesOn, wasBeforeAdded } from './medication';
 import { adherence } from './medicationAdherence';
@@ -184,8 +184,11 @@ test('moving a dose costs no streak, and what was taken today is not due again',
 test.each([
   ['every 12 hours instead of 8: the evening’s is still due', ['00:00', '08:00'], [8, 20], false],
   ['once a day, in the evening from now on: taken', ['08:00'], [20], true],
-])('what was taken today, and then %s', (_, times, after, isEveningTaken) => {
+  ['the one of midnight in the evening: still due', ['00:00'], [20], false],
+  ['a weekly one of midnight in the evening: taken', ['00:00'], [20], true, 168],
+])('what was taken today, and then %s', (_, times, after, isEveningTaken, everyHours?: number) => {
   const before = med({
+    everyHours,
     times: times.length > 1 ? [...times, '16:00'] : times,
     startDate: addDays(TODAY, -9),
     takenLog: taken('m', ...times.map((time): [number, string] => [0, time])),
@@ -253,6 +256,39 @@ test('a medicine for once a week is due once a week, also after its hour or its 
   expect(timesOn(moved, addDays(TODAY, -7))).toEqual(['07:00']);
   const daily = { ...weekly, everyHours: 24, ...rescheduled(weekly, weekly.times, noonOf(TODAY), 24) };
   expect(dueOn(readMedication(JSON.parse(JSON.stringify(daily)))!)).toEqual([-21, -14, -7, 0, 1, 7]);
+});
+
+const eachDay = { times: ['08:00'] };
+const aWeek = {
+  everyHours: 12,
+  times: ['08:00', '20:00'],
+  durationDays: 7,
+  notedAt: `${addDays(TODAY, -20)}T10:00`,
+};
+const aPack = { name: 'Yasmin', times: ['22:00'], durationDays: 21 };
+
+test.each([
+  ['every other day from tomorrow on', eachDay, { everyHours: 48, startDate: addDays(TODAY, 1) }],
+  ['every other day, counted from yesterday', eachDay, { everyHours: 48, startDate: addDays(TODAY, -1) }],
+  ['an antibiotic that was over, once more', aWeek, { startDate: TODAY }],
+  ['the pill, with a new pack from tomorrow on', aPack, { startDate: addDays(TODAY, 1) }],
+])('another first day keeps what was due and taken before it: %s', (_, fields, edit) => {
+  const behind = (medication: Medication) =>
+    lastDays(addDays(TODAY, -1), 30).flatMap((day) =>
+      dosesOn([medication], day)
+        .filter(({ done, wasBeforeAdded }) => done || !wasBeforeAdded)
+        .map(({ id, done }) => [id, done]),
+    );
+  const plan = med({ startDate: addDays(TODAY, -20), ...fields });
+  const isTakenOn = ([id]: (string | boolean)[]) => !String(id).includes(addDays(TODAY, -16));
+  const ticked = behind(plan).filter(isTakenOn);
+  const before = { ...plan, takenLog: Object.fromEntries(ticked.map(([id]) => [id, true as const])) };
+  const times = finalizeTimes(before.times);
+  const after = { ...before, ...changesOf(before, { times, ...edit }, noonOf(TODAY)) };
+  expect(behind(after)).toEqual(behind(before));
+  expect(behind(readMedication(JSON.parse(JSON.stringify(after)))!)).toEqual(behind(before));
+  // Nobody has missed what was put off before its first dose.
+  expect(behind({ ...plan, ...changesOf(plan, { startDate: TODAY }, noonOf(TODAY)) })).toEqual([]);
 });
 
 test.each([

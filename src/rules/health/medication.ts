@@ -25,6 +25,13 @@ function isDayOf({ startDate }: Medication, everyHours: number | null | undefine
   return days === 1 || daysBetween(startDate ?? SOME_DAY, day) % days === 0;
 }
 
+/** What a medicine was until another first day was chosen. */
+const earlierOf = rememberFor(({ earlier, takenLog, takenBefore }: Medication) =>
+  earlier ? { ...earlier, takenLog, takenBefore } : null,
+);
+const isBeforeFirst = ({ startDate }: Medication, day: DayKey): boolean =>
+  startDate !== null && day < startDate;
+
 /** When a medicine was noted, "2026-05-12T20:00"; null where nobody knows. */
 const notedAt = rememberFor(({ id, notedAt }: Pick<Medication, 'id' | 'notedAt'>): string | null => {
   const ms = uidTime(id);
@@ -42,6 +49,8 @@ function movedOn({ earlierTimes }: Medication, day: DayKey): EarlierTimes | unde
  * that doesn't tell when it was made excuses the whole first day.
  */
 export function wasBeforeAdded(medication: Medication, day: DayKey, time: string): boolean {
+  const earlier = isBeforeFirst(medication, day) && earlierOf(medication);
+  if (earlier) return wasBeforeAdded(earlier, day, time);
   const noted = notedAt(medication);
   if (noted ? `${day}T${time}` < noted : day === medication.startDate) return true;
   return wasBeforeMoved(medication, day, time, movedOn(medication, day));
@@ -178,9 +187,14 @@ export const isFinished = (medication: Medication, day: DayKey): boolean =>
  * isn't taken daily. Its first day tells which ones those are.
  */
 export function timesOn(medication: Medication, day: DayKey): readonly string[] {
-  const { startDate } = medication;
+  if (isBeforeFirst(medication, day)) {
+    const earlier = earlierOf(medication);
+    if (!earlier) return NO_TIMES;
+    const wasDue = (time: string) => `${day}T${time}` < earlier.until || isTaken(medication, day, time);
+    return timesOn(earlier, day).filter(wasDue);
+  }
   const course = courseOn(medication, day);
-  if ((startDate && day < startDate) || (course && day > course.last)) return NO_TIMES;
+  if (course && day > course.last) return NO_TIMES;
   const { times, everyHours } = rhythmAt(medication, day);
   if (!isDayOf(medication, everyHours, day)) return NO_TIMES;
   const moved = movedOn(medication, day);

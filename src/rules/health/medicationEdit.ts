@@ -6,17 +6,20 @@ import {
   dayKey,
   daysBetween,
   minuteOfDay,
+  NIGHT_ENDS,
   readClock,
 } from '#/core/days';
 import { localText } from '#/rules/agenda/record';
 import { courseOn, daysMoved, isFinished, isSupplement, minutesApart, rhythmAt, timesOn } from './medication';
 import { readMedication } from './medicationRecord';
-import { isTaken, withDose } from './medicationTaken';
+import { isTaken, wasTakenBefore, withDose, withoutLog } from './medicationTaken';
 import { type ClockTime, daysApart, finalizeTimes, timeKey } from './medicationTimes';
 import type { Medication, MedTime } from './record';
 
 /** Compared with the time between two doses until now, this is long. */
 export const MUCH_LONGER = 1.5;
+
+const [NIGHT_OVER, NOON] = [clockText(NIGHT_ENDS * 60), '12:00'];
 
 /** The fields that can be edited. A time is `custom` where the user has set it by hand. */
 export type MedicationEdit = Partial<
@@ -57,14 +60,23 @@ export function changesOf(medication: Medication, edit: MedicationEdit, now: Dat
   const times = timesOf(edit);
   const { durationDays, everyHours } = { ...medication, ...fields };
   const wasOver = isFinished(medication, today);
-  const startDate = wasOver && !durationDays ? today : (edit.startDate ?? medication.startDate);
   const needsFirstDay = Boolean(durationDays) || daysApart(everyHours) > 1;
+  const startDate =
+    (wasOver && !durationDays ? today : (edit.startDate ?? medication.startDate)) ??
+    (needsFirstDay ? today : null);
   return {
     ...fields,
-    startDate: startDate ?? (needsFirstDay ? today : null),
+    startDate,
     // What was finished and is taken up again begins anew: nobody has missed the time between.
     ...(wasOver && startDate !== medication.startDate && { notedAt: localText(now) }),
-    ...(times && rescheduled(medication, times, now, everyHours)),
+    // Nobody has missed a treatment that was put off before its first dose.
+    ...(startDate &&
+      wasTakenBefore(medication, startDate) && {
+        earlier: { ...withoutLog(medication), until: localText(now) },
+      }),
+    // Until a first day that is still to come, no hours have to be kept.
+    ...(times &&
+      (startDate && startDate > today ? { times } : rescheduled(medication, times, now, everyHours))),
   };
 }
 
@@ -95,11 +107,8 @@ export function rescheduled(
     const [nearest] = after
       .filter((other) => !isTaken(log, today, other))
       .sort((a, b) => minutesApart(a, time) - minutesApart(b, time));
-    // That of 0:30 was last night's, and tonight's is still to come.
-    if (!nearest || (wasDaily && daysMoved(time, nearest) < 0)) continue;
-    // That of midnight isn't the evening's, if one of the morning lies between them.
-    const [first, last] = [time, nearest].sort();
-    if (after.some((other) => other > first! && other < last!)) continue;
+    // That of 0:30 was last night's, and tonight's is still to come. A weekly one isn't.
+    if (!nearest || (wasDaily && time < NIGHT_OVER && nearest >= NOON)) continue;
     for (const [dose, taken] of [
       [time, false],
       [nearest, true],

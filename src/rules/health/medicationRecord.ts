@@ -13,8 +13,14 @@ import {
   textOr,
 } from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
-import { takenKey } from './medicationTaken';
-import { type EarlierTimes, MED_CATEGORIES, type Medication, type MedTime } from './record';
+import { takenKey, withoutLog } from './medicationTaken';
+import {
+  type EarlierMedication,
+  type EarlierTimes,
+  MED_CATEGORIES,
+  type Medication,
+  type MedTime,
+} from './record';
 
 // Each start reads the stored medicines, so nothing here may need the long lists of their names.
 
@@ -98,15 +104,23 @@ const atLeast1 = (value: unknown): number | null => {
   return number >= 1 ? Math.min(number, 36_500) : null;
 };
 
+function readEarlierMedication(value: unknown): EarlierMedication | null {
+  const until = readText(recordOr(value).until);
+  const med = until && readMedication(recordOr(value));
+  return med ? { ...withoutLog(med), until } : null;
+}
+
 /** A medication from whatever holds one; fields that belong to nobody here stay. */
-export const readMedication = readOnce((med): Medication | null => {
+export const readMedication: (med: Record<string, unknown>) => Medication | null = readOnce((med) => {
   const id = readText(med.id) ?? uid();
   const name = textOr(med.name);
   const times = readTimes(med.times);
   if (!name && !times.length) return null;
-  const { source: _source, earlierTimes: _earlier, takenBefore: _before, notedAt: _noted, ...rest } = med;
+  const { source: _source, earlierTimes: _times, takenBefore: _before, notedAt: _noted, ...others } = med;
+  const { earlier: _earlier, ...rest } = others;
   const [source, notedAt] = [readText(med.source), readText(med.notedAt)];
   const earlierTimes = readEarlier(med.earlierTimes);
+  const earlier = readEarlierMedication(med.earlier);
   return {
     ...rest,
     id,
@@ -125,6 +139,7 @@ export const readMedication = readOnce((med): Medication | null => {
     ...(source && { source }),
     ...(notedAt && { notedAt }),
     ...(earlierTimes.length && { earlierTimes }),
+    ...(earlier && { earlier }),
     ...(isRecord(med.takenBefore) && { takenBefore: readBefore(med.takenBefore) }),
   };
 });

@@ -16,21 +16,41 @@ export const isTaken = ({ id, takenLog, takenBefore }: Taken, day: DayKey, time:
   takenLog[takenKey(id, day, time)] === true ||
   ((takenBefore?.[monthOf(day)]?.[time] ?? 0) & bitOf(day)) !== 0;
 
+const dayOf = (key: string, id: string): DayKey => key.slice(id.length + 1, id.length + 11);
+
+/** A medicine without its log, which may grow for years. */
+export const withoutLog = ({
+  takenLog: _log,
+  takenBefore: _before,
+  ...medication
+}: Medication): Omit<Medication, 'takenLog' | 'takenBefore'> => medication;
+
+/** Whether any dose was taken since the first day of a treatment and before another one. */
+export function wasTakenBefore(
+  { id, takenLog, takenBefore, startDate }: Taken & Pick<Medication, 'startDate'>,
+  day: DayKey,
+): boolean {
+  const first = startDate ?? '';
+  return (
+    Object.keys(takenLog).some((key) => dayOf(key, id) >= first && dayOf(key, id) < day) ||
+    Object.keys(takenBefore ?? {}).some((month) => month >= monthOf(first) && month < monthOf(day))
+  );
+}
+
 function folded({ id, takenLog, takenBefore }: Taken, today: DayKey): Omit<Taken, 'id'> {
   const since = firstOfMonth(addMonths(today, -1));
-  const dayOf = (key: string) => key.slice(id.length + 1, id.length + 11);
   const old: string[] = [];
-  for (const key in takenLog) if (dayOf(key) < since) old.push(key);
+  for (const key in takenLog) if (dayOf(key, id) < since) old.push(key);
   if (!old.length) return { takenLog, takenBefore };
   const months: NonNullable<Medication['takenBefore']> = {};
   for (const [month, times] of Object.entries(takenBefore ?? {})) months[month] = { ...times };
   for (const key of old) {
-    const [day, time] = [dayOf(key), key.slice(id.length + 12)];
+    const [day, time] = [dayOf(key, id), key.slice(id.length + 12)];
     const times = months[monthOf(day)] ?? {};
     times[time] = (times[time] ?? 0) | bitOf(day);
     months[monthOf(day)] = times;
   }
-  const recent = Object.keys(takenLog).filter((key) => dayOf(key) >= since);
+  const recent = Object.keys(takenLog).filter((key) => dayOf(key, id) >= since);
   return { takenLog: Object.fromEntries(recent.map((key) => [key, true])), takenBefore: months };
 }
 

@@ -132,7 +132,12 @@ export type Medication = {
   refillNotifId: string | null;
   source?: string;
   earlierTimes?: EarlierTimes[];
+  /** What it was until another first day was chosen: the days behind keep the doses that were due. */
+  earlier?: EarlierMedication;
 };
+
+/** `until` is when the other first day was chosen, "YYYY-MM-DDTHH:MM". What was taken stands in the log of the later one. */
+export type EarlierMedication = Omit<Medication, 'takenLog' | 'takenBefore'> & { until: string };
 
 export const FLOWS = ['light', 'medium', 'heavy', 'spotting'] as const;
 export const ENERGIES = ['low', 'medium', 'high'] as const;

@@ -1,8 +1,8 @@
 import {
   at,
+  clockText,
   type DayKey,
   dayKey,
-  isStillNight,
   minuteOfDay,
   readDate,
   type WeekdayKey,
@@ -391,12 +391,11 @@ const LISTS = {
   habits: remember((_: Display, today: DayKey, habits: readonly Habit[], limits: Unfitting) =>
     habitEntries(habits, today, getTodayAccents().habits, limits),
   ),
-  meds: remember(
-    (_: Display, today: DayKey, isNight: boolean, meds: readonly Medication[], isEmpty: boolean) =>
-      medEntries(meds, at(today, isNight ? '00:00' : '12:00')!, getTodayAccents().meds).map((dose) =>
-        // What to take without food, the doctor has said.
-        isEmpty ? { ...dose, withFood: false } : dose,
-      ),
+  meds: remember((_: Display, today: DayKey, hour: number, meds: readonly Medication[], isEmpty: boolean) =>
+    medEntries(meds, at(today, clockText(hour * 60))!, getTodayAccents().meds).map((dose) =>
+      // What to take without food, the doctor has said.
+      isEmpty ? { ...dose, withFood: false } : dose,
+    ),
   ),
   agenda: remember((_: Display, today: DayKey, agenda: readonly AgendaEvent[]) =>
     agendaEntries(agenda, today, getTodayAccents().agenda),
@@ -439,7 +438,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   const lists = {
     meals: LISTS.meals(display, today, meals, profile?.dietStyle ?? null, emptyStomach),
     habits: LISTS.habits(display, today, habits, limits),
-    meds: LISTS.meds(display, today, isStillNight(now), meds, emptyStomach !== null),
+    meds: LISTS.meds(display, today, now.getHours(), meds, emptyStomach !== null),
     water: waterEntry(water, today, accents.water),
     selfcare: LISTS.selfcare(display, careDay(now), selfcare),
     agenda: LISTS.agenda(display, today, agenda),

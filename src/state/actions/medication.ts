@@ -21,7 +21,7 @@ export function toggleDose(app: Live, medId: string, time: string, day: DayKey =
   );
   // A notice that goes on asking for a dose that was taken would have somebody take it twice.
   // Yesterday's tick leaves today's notice: it takes one away only while today's hasn't come.
-  const isShown = day === dayKey() || time > clockText(minuteOfDay(new Date()));
+  const isShown = day >= dayKey() || time > clockText(minuteOfDay(new Date()));
   if (taken && isShown) slots.dismissNotices?.((notice) => notice.medId === medId && notice.time === time);
   const title = med.name || { es: 'Medicina', en: 'Medicine' };
   noteTick(app, taken, takenKey(medId, day, time), () => ({

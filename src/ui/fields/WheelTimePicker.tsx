@@ -89,7 +89,7 @@ const Column = memo(function Column({
 }: ColumnProps) {
   const list = useRef<ScrollView>(null);
   const known = useRef<number>(undefined);
-  /** Where the wheel turns by itself after a tap or a key. The rows on the way don't count. */
+  /** Where the wheel turns by itself: after a tap or a key, or to a new value. The rows on the way don't count. */
   const goal = useRef<number>(null);
   const rested = useRef(selected);
   const start = useRef({ x: 0, y: selected * WHEEL_ROW }).current;
@@ -98,8 +98,8 @@ const Column = memo(function Column({
     // The change came from this column, which is already in the right place.
     if (known.current === selected) return;
     known.current = selected;
-    goal.current = null;
-    list.current?.scrollTo({ y: selected * WHEEL_ROW, animated: false });
+    goal.current = selected * WHEEL_ROW;
+    list.current?.scrollTo({ y: goal.current, animated: false });
   }, [selected]);
 
   const turn = useCallback(

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { addDays, type DayKey, isStillNight, lastDays, minuteOfDay, parseDay } from '#/core/days';
+import { addDays, type DayKey, lastDays, minuteOfDay, parseDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
@@ -395,10 +395,10 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const today = useToday();
   const now = useNow();
   const { fresh, toggle } = useTicks();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is the same until the night is over
-  const doses = useMemo(() => dosesNow(meds, now), [meds, today, isStillNight(now)]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list only changes with the hour
+  const doses = useMemo(() => dosesNow(meds, now), [meds, today, now.getHours()]);
   // While last night's dose can still be taken, its day isn't over.
-  const lastDay = doses.some(({ day }) => day !== today) ? addDays(today, -1) : today;
+  const lastDay = doses.some(({ day }) => day < today) ? addDays(today, -1) : today;
   const streak = useMemo(() => adherence(meds, lastDay, 1).streakDays, [meds, lastDay]);
   // Nobody is praised for skipping none while one of today's is missing.
   const streakDays = doses.some((dose) => isLate(dose, now)) ? 0 : streak;
