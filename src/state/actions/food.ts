@@ -182,6 +182,7 @@ export function planFood(app: Live, food: ScannedFood, slot: MealSlot, day: DayK
   const weekday = weekdayKey(day);
   const diet = app.profile?.dietStyle;
   app.setMeals((week) => setMealCell(week, weekday, slot, withFood(week[weekday]?.[slot], food), { diet }));
+  if (day === dayKey()) matchMealsToDiary(app, day, [slot]);
 }
 
 /** The planned dish of a meal was eaten, or after all it wasn't. */
