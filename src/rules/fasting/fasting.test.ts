@@ -160,6 +160,7 @@ describe('the log of fasts', () => {
 
 test.each([
   ['today’s lunch, after last night’s dinner was noted late', at(2, 22, 20), '12:34', at(3, 12, 34)],
+  ['the same, after it was noted at midnight', at(3, 0, 15), '12:34', at(3, 12, 34)],
   ['earlier than the dinner was noted', at(2, 22, 20), '21:30', at(2, 21, 30)],
   ['after it was noted', at(2, 22, 20), '23:00', null],
   ['still ahead', at(2, 22, 20), '19:00', null],
