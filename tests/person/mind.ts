@@ -43,6 +43,10 @@ export const mind: Area = ({ days, today, say }) => {
         (day) => !(recurrence === 'weekdays' && isWeekend(day)) && chance(`${day}:${id}`) < will,
       ),
       createdAt: instant(days[0]!, '09:00'),
+      // Until last year it was a habit of the working week.
+      ...(id === 'phone' && {
+        earlier: [{ before: addDays(today, -400), recurrence: 'weekdays', days: [] }],
+      }),
     })),
     goals: [
       {

@@ -8,12 +8,17 @@ export const RECURRENCE = { DAILY: 'daily', WEEKDAYS: 'weekdays', WEEKLY: 'weekl
 
 export type RoutineKind = (typeof RECURRENCE)[keyof typeof RECURRENCE];
 
-/** What repeats by weekday and is ticked off day by day: a habit, a self-care step. */
-export type RoutineRecurrence = {
+type Rhythm = {
   /** Every day when it is missing. */
   recurrence?: string | null;
   /** Weekly ones: 0 for Sunday to 6 for Saturday. */
   days?: readonly number[] | null;
+};
+
+/** What repeats by weekday and is ticked off day by day: a habit, a self-care step. */
+export type RoutineRecurrence = Rhythm & {
+  /** The rhythms that it had before these days, the oldest first. */
+  earlier?: readonly (Rhythm & { before: DayKey })[];
   /** The moment from which on it is due. */
   createdAt?: string;
 };
@@ -29,7 +34,9 @@ export const RECURRENCE_LABELS: Readonly<Record<string, string>> = new Proxy(LAB
   get: (keys, kind) => (Object.hasOwn(keys, kind) ? t(keys[kind as RoutineKind]) : ''),
 });
 
-export function isDueOn({ recurrence, days }: RoutineRecurrence, day: DayKey = dayKey()): boolean {
+/** Each day is judged by the rhythm that it had: who runs daily from today on hasn't missed last Tuesday. */
+export function isDueOn(item: RoutineRecurrence, day: DayKey = dayKey()): boolean {
+  const { recurrence, days } = item.earlier?.find(({ before }) => day < before) ?? item;
   const weekday = parseDay(day)?.getDay();
   if (recurrence === RECURRENCE.WEEKDAYS) return weekday !== undefined && weekday >= 1 && weekday <= 5;
   if (recurrence === RECURRENCE.WEEKLY) return weekday !== undefined && !!days?.includes(weekday);
@@ -37,7 +44,7 @@ export function isDueOn({ recurrence, days }: RoutineRecurrence, day: DayKey = d
 }
 
 /** The weekdays on which it is due, 0 for Sunday. */
-export const dueWeekdays = ({ recurrence, days }: RoutineRecurrence): readonly number[] => {
+export const dueWeekdays = ({ recurrence, days }: Rhythm): readonly number[] => {
   if (recurrence === RECURRENCE.WEEKDAYS) return [1, 2, 3, 4, 5];
   return recurrence === RECURRENCE.WEEKLY ? (days ?? []) : [0, 1, 2, 3, 4, 5, 6];
 };
@@ -72,9 +79,13 @@ export const doneDays = rememberFor((done: readonly DayKey[]): ReadonlySet<DayKe
 export const isDoneOn = (done: readonly DayKey[] | undefined, day: DayKey = dayKey()): boolean =>
   done !== undefined && doneDays(done).has(day);
 
+/** The day on which it was made, or that of its first tick if that is earlier. Empty where nobody knows. */
+export const beganOn = ({ createdAt }: RoutineRecurrence, done: readonly DayKey[]): DayKey =>
+  [dayOf(createdAt) ?? '', ...done].sort()[0]!;
+
 /**
- * How many of the days on which it was due it was done, over the last `days`. It begins on the day it was made, or with its
- * first tick if that is earlier. Today counts once it is ticked: in the morning nothing is missed yet.
+ * How many of the days on which it was due it was done, over the last `days`. Today counts once it is ticked: in the
+ * morning nothing is missed yet.
  */
 export function adherence(
   item: RoutineRecurrence,
@@ -83,9 +94,9 @@ export function adherence(
   today: DayKey = dayKey(),
   countsToday = isDoneOn(done, today),
 ): { done: number; due: number; pct: number } {
-  const [first] = [dayOf(item.createdAt) ?? '', ...done].sort();
+  const first = beganOn(item, done);
   const due = lastDays(today, days).filter(
-    (day) => day >= first! && isDueOn(item, day) && (day !== today || countsToday),
+    (day) => day >= first && isDueOn(item, day) && (day !== today || countsToday),
   );
   const kept = due.filter((day) => isDoneOn(done, day)).length;
   return { done: kept, due: due.length, pct: due.length ? round((kept / due.length) * 100) : 0 };

@@ -14,6 +14,7 @@ import {
   protocolByCode,
 } from './phases';
 import { type FastingLogEvent, readFasting } from './record';
+import { runningFast, toldEnd } from './running';
 import {
   currentPhase,
   formatHHMM24,
@@ -155,6 +156,19 @@ describe('the log of fasts', () => {
     const begin = (wanted: Date) => fastStartWithin(log, wanted, at(3, 20));
     expect([at(3, 22), at(3, 9), at(3, 15)].map(begin)).toEqual([at(3, 20), at(3, 12), at(3, 15)]);
   });
+});
+
+test.each([
+  ['today’s lunch, after last night’s dinner was noted late', at(2, 22, 20), '12:34', at(3, 12, 34)],
+  ['the same, after it was noted at midnight', at(3, 0, 15), '12:34', at(3, 12, 34)],
+  ['earlier than the dinner was noted', at(2, 22, 20), '21:30', at(2, 21, 30)],
+  ['after it was noted', at(2, 22, 20), '23:00', null],
+  ['still ahead', at(2, 22, 20), '19:00', null],
+  ['later than the goal, of a fast that seemed forgotten', at(3, 12, 50), '14:00', at(3, 14)],
+])('somebody says at which hour they ate: %s', (_, ateAt, clock, end) => {
+  const state = { log: [], startedAt: at(2, 20, 50).toISOString(), ateISO: ateAt.toISOString() };
+  const now = at(3, 18);
+  expect(toldEnd(runningFast(state, now)!, clock, now)).toEqual(end);
 });
 
 test('a stored state whose start contradicts its log is put right', () => {

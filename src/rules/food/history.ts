@@ -20,7 +20,7 @@ export const foodDays = remember((log: FoodLog, meals: WeeklyMealPlan): DayKey[]
 export function foodDay(log: FoodLog, meals: WeeklyMealPlan, key: DayKey): FoodDay {
   const logged = entriesForDay(log, key);
   const planned = eatenOn(meals, key)
-    .filter(({ entry, name, slot }) => !entry && !planMealHasRealDup({ name, mealType: slot }, logged))
+    .filter((meal) => !meal.entry && !planMealHasRealDup({ ...meal, mealType: meal.slot }, logged))
     .map((meal): EatenPlanned => ({ ...meal, source: 'plan' }));
   const entries = planned.length ? [...planned, ...logged] : logged;
   return { key, entries, totals: sumLog(entries) };

@@ -1,11 +1,21 @@
-import type { DayKey } from '#/core/days';
+import { type DayKey, dayKey, isDayKey } from '#/core/days';
 import { djb2, uid } from '#/core/ids';
-import { fieldsOf, isRecord, listOr, oneOf, readAmount, readFlag, readText, textOr } from '#/core/read';
+import {
+  fieldsOf,
+  isRecord,
+  listOr,
+  oneOf,
+  readAmount,
+  readFlag,
+  readList,
+  readText,
+  textOr,
+} from '#/core/read';
 import { fold } from '#/core/text';
-import { RECURRENCE, toggleDate } from '#/rules/agenda/routine';
+import { beganOn, RECURRENCE, toggleDate } from '#/rules/agenda/routine';
 import { cleanDays } from '#/rules/freeday/record';
 import { readOnce } from '#/rules/readOnce';
-import type { Habit } from './record';
+import type { EarlierRhythm, Habit } from './record';
 
 export const VALID_HABIT_ICONS: ReadonlySet<string> = new Set([
   'water',
@@ -35,6 +45,11 @@ function readRhythm(habit: { recurrence?: unknown; days?: unknown }): Pick<Habit
   return days.length ? { recurrence, days } : { recurrence: RECURRENCE.DAILY, days };
 }
 
+const readEarlier = (value: unknown): EarlierRhythm[] =>
+  readList(value, (rhythm) =>
+    isDayKey(rhythm.before) ? { before: rhythm.before, ...readRhythm(rhythm) } : null,
+  );
+
 const iconOf = (...candidates: unknown[]) =>
   (candidates.find((icon) => VALID_HABIT_ICONS.has(icon as string)) as string | undefined) ?? 'sparkles';
 
@@ -58,6 +73,7 @@ export function normalizeHabit({ emoji, ...known }: Record<string, unknown>): Ha
 }
 
 const details = fieldsOf<Partial<Habit>>({
+  earlier: readEarlier,
   frozenDates: daysIn,
   freezesUsed: readAmount,
   source: readText,
@@ -120,25 +136,47 @@ const CLEARABLE = [
   'remindNotifId',
 ] as const;
 
-function patched(habit: Habit, patch: Partial<Habit>): Habit {
+type Rhythm = Pick<Habit, 'recurrence' | 'days'>;
+
+const isSame = (one: Rhythm, other: Rhythm) =>
+  one.recurrence === other.recurrence && one.days.join() === other.days.join();
+
+/** What a habit remembers once it has another rhythm from today on: the one until now, if it has lasted a day. */
+function earlierOf(habit: Habit, next: Rhythm, today: DayKey): Habit['earlier'] {
+  const { earlier = [], recurrence, days } = habit;
+  const since = earlier.at(-1)?.before ?? beganOn(habit, habit.dates);
+  const past = since < today ? [...earlier, { before: today, recurrence, days }] : earlier;
+  const last = past.at(-1);
+  // Nothing has changed, or it was changed back on the same day.
+  const kept = last && isSame(last, next) ? past.slice(0, -1) : past;
+  return kept.length ? kept : undefined;
+}
+
+function patched(habit: Habit, patch: Partial<Habit>, today: DayKey): Habit {
   const design = CLEARABLE.filter((field) => patch[field] !== undefined).map((field) => [
     field,
     patch[field],
   ]);
+  const rhythm = readRhythm({
+    recurrence: oneOf(patch.recurrence, KINDS, habit.recurrence),
+    days: patch.days ?? habit.days,
+  });
   return {
     ...habit,
     name: readText(patch.name) ?? habit.name,
     icon: VALID_HABIT_ICONS.has(patch.icon as string) ? (patch.icon as string) : habit.icon,
-    ...readRhythm({
-      recurrence: oneOf(patch.recurrence, KINDS, habit.recurrence),
-      days: patch.days ?? habit.days,
-    }),
+    ...rhythm,
+    earlier: earlierOf(habit, rhythm, today),
     ...Object.fromEntries(design),
   };
 }
 
-export const updateHabit = (habits: readonly Habit[], id: string, patch: Partial<Habit>): Habit[] =>
-  habits.map((habit) => (habit.id === id ? patched(habit, patch) : habit));
+export const updateHabit = (
+  habits: readonly Habit[],
+  id: string,
+  patch: Partial<Habit>,
+  today: DayKey = dayKey(),
+): Habit[] => habits.map((habit) => (habit.id === id ? patched(habit, patch, today) : habit));
 
 export const removeHabit = (
   habits: readonly Habit[],

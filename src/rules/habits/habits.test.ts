@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { changeLang, type Lang } from '#/i18n/language';
+import { last7Days } from '#/rules/agenda/routine';
 import { leftInWords } from './dayParts';
 import { detectLostStreak, freezeStatus } from './freeze';
 import {
@@ -12,7 +13,8 @@ import {
   updateHabit,
 } from './habit';
 import { type AreaData, satisfiedToday } from './hints';
-import { computeStreak, heatmapData, spendStreakFreeze, streakInfo } from './streak';
+import type { Habit } from './record';
+import { computeStreak, heatmapData, spendStreakFreeze, streakInfo, streakOfAll } from './streak';
 
 const today = '2026-04-01'; // a Wednesday, three days after the clocks changed
 
@@ -70,6 +72,44 @@ test.each([
 ])('a habit of Monday, Wednesday and Friday: %s', (_, dates, frozenDates, current, best) => {
   const habit = { recurrence: 'weekly' as const, days: [1, 3, 5], dates, frozenDates };
   expect(streakInfo(habit, today)).toEqual({ current, best });
+});
+
+const MWF = { recurrence: 'weekly' as const, days: [1, 3, 5] };
+
+test('each day is judged by the rhythm that a habit had, and only changes are remembered', () => {
+  const dates = ['2026-03-23', '2026-03-25', '2026-03-27', '2026-03-30'];
+  const made = '2026-03-20';
+  const change = (habit: Habit, patch: Partial<Habit>, day: string) =>
+    updateHabit([habit], habit.id, patch, day)[0]!;
+  const running = normalizeHabit({ id: 'r', name: 'Correr', ...MWF, dates, createdAt: made });
+  const daily = change(running, { recurrence: 'daily' }, today);
+  expect(streakInfo(daily, today)).toEqual({ current: 4, best: 4 });
+  expect(last7Days(daily, dates, today).map(({ due }) => due)).toEqual(
+    [false, true, false, false, true, false, true], // Thursday to Wednesday
+  );
+  expect(readHabit(JSON.parse(JSON.stringify(daily)))).toEqual(daily);
+  expect(daily.earlier).toEqual([{ before: today, ...MWF }]);
+  // Changed back, or only renamed, nothing is remembered; nor is what a habit was at first on its first day.
+  for (const habit of [
+    change(daily, MWF, today),
+    change(running, { name: 'Trotar' }, today),
+    change(running, { recurrence: 'daily' }, made),
+  ])
+    expect(habit.earlier).toBeUndefined();
+  const odd = [{ before: '2026-02-30' }, 'x', { before: today, recurrence: 'weekly', days: [9, 1] }];
+  expect(readHabit({ ...daily, earlier: odd })!.earlier).toEqual([
+    { before: today, recurrence: 'weekly', days: [1] },
+  ]);
+});
+
+const NEW = { createdAt: '2026-03-31', dates: ['2026-03-31'] };
+test.each([
+  ['free days between', [{ ...MWF, dates: ['2026-03-25', '2026-03-27', '2026-03-30'] }], 3],
+  ['a day on which one was due, and none done', [{ ...MWF, dates: ['2026-03-25', '2026-03-30'] }], 1],
+  ['a daily habit that began yesterday', [{ ...MWF, dates: ['2026-03-27', '2026-03-30'] }, NEW], 3],
+])('the run of all habits: %s', (_, habits, days) => {
+  const all = habits.map((habit) => normalizeHabit({ createdAt: '2026-03-01', ...habit }));
+  expect(streakOfAll(all, today)).toBe(days);
 });
 
 test('the heatmap ends with this week and deepens with the run', () => {

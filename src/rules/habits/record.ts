@@ -18,6 +18,8 @@ import {
 import type { RoutineKind } from '#/rules/agenda/routine';
 import { readOnce } from '#/rules/readOnce';
 
+export type EarlierRhythm = { before: DayKey; recurrence: RoutineKind; days: number[] };
+
 /** Something small that the user wants to do on certain days, and the days on which they did. */
 export type Habit = {
   id: string;
@@ -26,6 +28,8 @@ export type Habit = {
   recurrence: RoutineKind;
   /** Weekly ones: 0 for Sunday to 6 for Saturday. */
   days: number[];
+  /** The rhythms that it had before these days, the oldest first. Only there where somebody has changed it. */
+  earlier?: EarlierRhythm[];
   dates: DayKey[];
   /** Missed days that a freeze covered: the streak goes on over them. */
   frozenDates?: DayKey[];

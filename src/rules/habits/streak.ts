@@ -2,7 +2,7 @@ import { addDays, type DayKey, dayKey, dayNumber, dayOfNumber, weekdayOfNumber }
 import { clamp } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { t } from '#/i18n/t';
-import { isDueOn } from '#/rules/agenda/routine';
+import { beganOn, dueWeekdays, isDueOn } from '#/rules/agenda/routine';
 
 import type { Habit } from './record';
 
@@ -60,37 +60,52 @@ export function spendStreakFreeze(
   return !done(0) && !done(1) && done(2);
 }
 
-type Tracked = Pick<Partial<Habit>, 'dates' | 'frozenDates' | 'recurrence' | 'days'>;
+type Tracked = Pick<Partial<Habit>, 'dates' | 'frozenDates' | 'recurrence' | 'days' | 'earlier'>;
 
-/** On which weekdays it is due, found once: a walk over years then asks a list of seven. */
-const dueWeekdays = (habit: Tracked): boolean[] =>
-  Array.from({ length: 7 }, (_, weekday) => isDueOn(habit, dayOfNumber(weekday + 3)));
+/** The days on which it was done, and those that a freeze covered. */
+function keptDays({ dates = [], frozenDates = [] }: Tracked): readonly number[] {
+  const done = numbersOf(dates);
+  return frozenDates.length ? inOrder([...done, ...numbersOf(frozenDates)]) : done;
+}
+
+/** As `isDueOn`, but the weekdays of each rhythm are found once: a walk over years asks for thousands of days. */
+function dueDays(habit: Tracked): (day: number) => boolean {
+  const rhythms = [
+    ...(habit.earlier ?? []).map((one) => ({ end: dayNumber(one.before), weekdays: dueWeekdays(one) })),
+    { end: Number.POSITIVE_INFINITY, weekdays: dueWeekdays(habit) },
+  ];
+  return (day) => rhythms.find(({ end }) => day < end)!.weekdays.includes(weekdayOfNumber(day));
+}
 
 /**
- * How long the run was on each day, from the first one kept to today. Days on which the habit isn't due neither break
- * a run nor lengthen it, a day that a freeze covered counts, and today stays open until it is over.
+ * How long the run was on each day, from the first one kept to today. Days on which nothing is due neither break a run
+ * nor lengthen it, and today stays open until it is over.
  */
-function runsOf(habit: Tracked, until: number): { first: number; runs: number[] } {
-  const [done, frozen] = [numbersOf(habit.dates ?? []), numbersOf(habit.frozenDates ?? [])];
-  const kept = frozen.length ? inOrder([...done, ...frozen]) : done;
-  const due = dueWeekdays(habit);
-  const first = kept[0] ?? until + 1;
+function runsOf(kept: readonly number[], isDue: (day: number) => boolean, until: number): number[] {
   const runs: number[] = [];
   let [run, at] = [0, 0];
-  for (let day = first; day <= until; day++) {
+  for (let day = kept[0] ?? until + 1; day <= until; day++) {
     if (kept[at] === day) {
       run++;
       at++;
-    } else if (day < until && due[weekdayOfNumber(day)]) run = 0;
+    } else if (day < until && isDue(day)) run = 0;
     runs.push(run);
   }
-  return { first, runs };
+  return runs;
 }
 
 /** How long a habit has been kept, and how long at best. */
 export function streakInfo(habit: Tracked, today: DayKey = dayKey()): StreakInfo {
-  const { runs } = runsOf(habit, dayNumber(today));
+  const runs = runsOf(keptDays(habit), dueDays(habit), dayNumber(today));
   return { current: runs.at(-1) ?? 0, best: runs.reduce((best, run) => Math.max(best, run), 0) };
+}
+
+/** On how many days in a row any of the habits was done, without those on which none was due. */
+export function streakOfAll(habits: readonly Habit[], today: DayKey = dayKey()): number {
+  const each = habits.map((habit) => ({ habit, began: beganOn(habit, habit.dates) }));
+  const isAnyDue = (day: DayKey) => each.some(({ habit, began }) => day >= began && isDueOn(habit, day));
+  const kept = inOrder(habits.flatMap(keptDays));
+  return runsOf(kept, (day) => isAnyDue(dayOfNumber(day)), dayNumber(today)).at(-1) ?? 0;
 }
 
 /** The last weeks as columns from Sunday to Saturday; the longer the run behind a day, the deeper its colour. */
@@ -99,18 +114,19 @@ export function heatmapData(habit: Tracked, weeks = 16, today: DayKey = dayKey()
   const last = dayNumber(today);
   const first = last - weekdayOfNumber(last) - (columns - 1) * 7;
   const done = new Set(numbersOf(habit.dates ?? []));
-  const due = dueWeekdays(habit);
-  const { first: began, runs } = runsOf(habit, last);
+  const isDue = dueDays(habit);
+  const kept = keptDays(habit);
+  const runs = runsOf(kept, isDue, last);
   const cell = (day: number): HeatmapCell & { run: number } => {
     const inRange = day <= last;
     const isDone = inRange && done.has(day);
-    const run = isDone ? runs[day - began]! : 0;
+    const run = isDone ? runs[day - kept[0]!]! : 0;
     return {
       iso: dayOfNumber(day),
       weekday: weekdayOfNumber(day),
       inRange,
       done: isDone,
-      due: inRange && due[weekdayOfNumber(day)]!,
+      due: inRange && isDue(day),
       intensity: run >= 4 ? 3 : run >= 2 ? 2 : run === 1 ? 1 : 0,
       run,
     };

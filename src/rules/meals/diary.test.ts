@@ -80,6 +80,17 @@ describe('a planned meal that was also logged', () => {
     expect(buildDayMacros(linked).consumedKcal).toBe(400);
   });
 
+  test.each([
+    ['Café con leche', 60, 320 + 60],
+    ['Tostada', 180, 180],
+    ['Tostada y café con leche', 60, 60],
+  ])('%s of %i kcal beside «Tostada y café con leche», 320 kcal, make %i', (name, kcal, total) => {
+    const toast = { ...oats, name: 'Tostada y café con leche', kcal: 320 };
+    const entries = [{ ...logged('breakfast', name), kcal }];
+    const day = buildDayMacros({ foodTotals: { kcal }, planMeals: [toast], entries });
+    expect(day.consumedKcal).toBe(total);
+  });
+
   test('stands in the diary with a mark, and short names are never taken for one another', () => {
     const { slots, count } = buildFoodDiaryTimeline({
       entries: [logged('breakfast')],

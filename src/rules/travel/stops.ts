@@ -1,4 +1,4 @@
-import { clockText, dayOf, readClock, twoDigits } from '#/core/days';
+import { addDays, clockText, dayOf, daysBetween, readClock, twoDigits } from '#/core/days';
 import { facts, fold } from '#/core/text';
 import { shownOn } from '#/rules/agenda/day';
 import { isHourOpen } from '#/rules/agenda/filed';
@@ -106,6 +106,12 @@ export function withStops(agenda: readonly AgendaEvent[], trip: Trip): AgendaEve
 export const withoutStops = (agenda: readonly AgendaEvent[], trip: Trip): AgendaEvent[] =>
   agenda.filter((event) => !isOf(trip, event));
 
+/** When an event takes place after its stop was moved. While the plan has it at the same hour, the user's own hour stays. */
+const movedWith = (date: string, before: string, after: string): string =>
+  before.slice(10) === after.slice(10)
+    ? addDays(date.slice(0, 10), daysBetween(before.slice(0, 10), after.slice(0, 10))) + date.slice(10)
+    : after;
+
 /**
  * The agenda after a trip has changed, if it has stops there. What the user did to an event stays: its tick, another
  * hour, and that it was deleted. Stops that nobody has typed only join others of their kind.
@@ -123,8 +129,7 @@ export function followTrip(agenda: AgendaEvent[], before: Trip, after: Trip): Ag
     if (!was) return stop.isOwn || isPlanThere ? [eventOf(after, stop)] : [];
     const event = events.get(was.id);
     if (!event) return [];
-    const moved = { ...event, id: stop.id };
-    if (stop.date !== was.date) moved.date = stop.date;
+    const moved = { ...event, id: stop.id, date: movedWith(event.date, was.date, stop.date) };
     if (stop.notes !== was.notes) moved.notes = stop.notes;
     if (stop.durationMin !== was.durationMin) moved.durationMin = stop.durationMin;
     return [moved];

@@ -143,6 +143,22 @@ test('stops in the agenda follow the plan and keep what the user did to them', (
   expect(followTrip([], before, moved)).toEqual([]);
 });
 
+test.each([
+  ['later, at the same hour', '10:00', '2026-06-08T18:00'],
+  ['later, at another hour', '11:00', '2026-06-07T11:00'],
+])('a stop that was moved by hand, and then by the plan: %s', (_, time, date) => {
+  const tripAt = (startISO: string, hour: string) =>
+    trip({
+      startISO,
+      aiItinerary: {
+        segments: [{ city: 'Lisboa', days: [{ day: 2, blocks: [stop('Belém', { time: hour })] }] }],
+      },
+    });
+  const before = tripAt('2026-06-01', '10:00');
+  const moved = withStops([], before).map((event) => ({ ...event, date: '2026-06-03T18:00' }));
+  expect(followTrip(moved, before, tripAt('2026-06-06', time))).toMatchObject([{ date }]);
+});
+
 test('a plan joins a train that was typed once somebody wants it in the agenda, and so do its later days', () => {
   const train = stop('Tren a Lisboa', { time: '08:00', isOwn: true });
   const tripWith = (blocks: object[], ...days: object[]) =>

@@ -146,6 +146,25 @@ test.each([
   expect(app.fasting.ateISO).toBeUndefined();
 });
 
+test.each([
+  ['lunch after last night’s late dinner', '20:45', 'dinner 21:30, lunch 37:40', '37:40'],
+  ['the lunch that nobody was asked about yet', '00:15', 'lunch 14:00, breakfast 32:00', '14:00'],
+  ['the first food of the evening', '20:45', 'dinner 21:30, snack 22:40', '21:30'],
+])('the question whether a fast has ended is about %s', (_, start, meals, asked) => {
+  const moment = (text: string) => {
+    const [hour, minute] = text.split(':').map(Number);
+    return new Date(2026, 4, 12, hour, minute);
+  };
+  vi.setSystemTime(moment(start));
+  startFast(app);
+  for (const meal of meals.split(', ')) {
+    const [slot, time] = meal.split(' ');
+    vi.setSystemTime(moment(time!));
+    logFoodEntries(app, [{ name: 'Arroz', kcal: 400, slot }]);
+  }
+  expect(app.fasting.ateISO).toBe(moment(asked).toISOString());
+});
+
 test('a plan chosen after that of My Plan has its own hours, and keeps those that the user has set', () => {
   planFasting(app, { protocol: '12:12', windowStart: '08:00', source: 'miplan' });
   chooseFastingPlan(app, '16:8');

@@ -108,7 +108,8 @@ export function addHabits(app: Live, habits: readonly Partial<Habit>[]): string[
 export function saveHabit(app: Live, id: string | null, edited: Partial<Habit>): boolean {
   if (!id) return addHabits(app, [edited]).length > 0;
   if (isNameTaken(app, { name: edited.name }, id)) return false;
-  app.setHabits((habits) => updateHabit(habits, id, edited));
+  const today = dayKey();
+  app.setHabits((habits) => updateHabit(habits, id, edited, today));
   return true;
 }
 

@@ -51,7 +51,7 @@ import { vault } from '#/storage/vault';
 import type { AppState } from '../running';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
-import { logFoodEntries } from './food';
+import { logFoodEntries, matchMealsToDiary } from './food';
 import { mealPlanToSavedPlan, mealPlanToShopping, replaceWeek, stillToBuy } from './meals';
 import { dropPlanned } from './planned';
 import { updatePlan } from './savedPlans';
@@ -193,7 +193,7 @@ export const fillWeek = (app: AppState): Promise<number | null> =>
     },
     (found) => {
       if (!found.length) throw new AIError(t('meals.ai.invalidFormat'));
-      withUndo(app, { tone: 'success', message: t('meals.toast.filled', { count: found.length }) }, () =>
+      withUndo(app, { tone: 'success', message: t('meals.toast.filled', { count: found.length }) }, () => {
         app.setMeals((meals) =>
           found.reduce((week, { day, slot, dish }) => {
             // A dish that the user has chosen meanwhile stays.
@@ -206,8 +206,9 @@ export const fillWeek = (app: AppState): Promise<number | null> =>
               ...(kcal && { calories: round(kcal), carbs_g, protein_g, fat_g }),
             });
           }, meals),
-        ),
-      );
+        );
+        matchMealsToDiary(app);
+      });
       return found.length;
     },
   );

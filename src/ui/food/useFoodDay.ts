@@ -1,11 +1,9 @@
 import { useMemo } from 'react';
-import { parseDay } from '#/core/days';
 import { readText } from '#/core/read';
 import { avoidedIn } from '#/rules/food/avoided';
 import { entriesForDay, sumLog } from '#/rules/food/log';
 import { buildDayMacros } from '#/rules/meals/dayMacros';
 import { buildFoodDiaryTimeline } from '#/rules/meals/diary';
-import { mealsOfToday } from '#/rules/meals/foodDay';
 import { splitItems } from '#/rules/meals/macros';
 import { asTold, planTodayMeals } from '#/rules/plan/meals';
 import type { AppState } from '#/state/app';
@@ -17,15 +15,7 @@ export function useFoodDay(app: AppState) {
   const today = useToday();
   const entries = entriesForDay(foodLog, today);
   const diet = readText(profile?.dietStyle);
-  const planMeals = useMemo(() => {
-    const { meals: real } = mealsOfToday(meals, entries, diet, parseDay(today)!);
-    // What stands in the diary was eaten, though its dish isn't ticked: nobody is asked for it again.
-    return planTodayMeals(meals, { diet, today }).map((meal) =>
-      !meal.done && real.some(({ mealType, done }) => done && mealType === meal.mealType)
-        ? { ...meal, done: true, isLogged: true }
-        : meal,
-    );
-  }, [meals, entries, diet, today]);
+  const planMeals = useMemo(() => planTodayMeals(meals, { diet, today }), [meals, diet, today]);
   return useMemo(() => {
     // What was eaten keeps its figures for whoever taps it.
     const shown = planMeals.map((meal) => (meal.done ? meal : asTold(meal, limits)));

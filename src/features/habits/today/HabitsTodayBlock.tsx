@@ -5,10 +5,9 @@ import { round } from '#/core/read';
 import { t } from '#/i18n/t';
 import { isDoneOn, isDueOn, last7Days } from '#/rules/agenda/routine';
 import { goalGradientBoost } from '#/rules/habits/closing';
-import { allHabitDates } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
 import { kindOf, seedDisplayName } from '#/rules/habits/seeds';
-import { streakInfo } from '#/rules/habits/streak';
+import { streakOfAll } from '#/rules/habits/streak';
 import { fittingHabits } from '#/rules/habits/unfit';
 import { showOptionSheet } from '#/services/optionSheet';
 import { radius, spacing } from '#/theme/tokens';
@@ -128,11 +127,7 @@ export function HabitsTodayBlock(props: Props) {
   const { ink } = useAccentColours();
   const { limits } = useExertion();
   const due = useMemo(() => habits.filter((habit) => isDueOn(habit, today)), [habits, today]);
-  const streak = useMemo(() => {
-    const told = fittingHabits(habits, limits);
-    const frozenDates = told.flatMap((habit) => habit.frozenDates ?? []);
-    return streakInfo({ dates: allHabitDates(told), frozenDates }, today).current;
-  }, [habits, today, limits]);
+  const streak = useMemo(() => streakOfAll(fittingHabits(habits, limits), today), [habits, today, limits]);
   if (variant === 'children') return <Past {...props} due={due} today={today} />;
   if (!due.length) {
     return (
