@@ -199,7 +199,10 @@ export function withEventChanged(
   return withPatch(events, shown.id, { ...patch, ...moved });
 }
 
-/** The agenda without an event. With all days of a series go those that were changed by themselves. */
+/**
+ * The agenda without an event. With all days of a series go those that were changed by themselves, unless one has become a
+ * series of its own.
+ */
 export function withoutEvent(events: Agenda, shown: EventOnDay, scope: EventScope = 'day'): AgendaEvent[] {
   const stored = find(events, shown);
   const day = dayIn(shown.date);
