@@ -1,10 +1,10 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { addDays, parseDay } from '#/core/days';
+import { addDays, lastDays, parseDay } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtDuration, fmtHM, fmtTime, formatDate, longDate } from '#/i18n/time';
-import { eventsBetween } from '#/rules/agenda/calendar';
+import { eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
 import { isHourOpen } from '#/rules/agenda/filed';
 import { type FreeGap, freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
@@ -12,6 +12,7 @@ import { waitsForPlace, wasLeft } from '#/rules/agenda/placement';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { openEvents } from '#/rules/agenda/timeline';
 import { needsDriver } from '#/rules/habits/seizures';
+import { agendaOn } from '#/rules/travel/away';
 import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -49,30 +50,31 @@ const isFirstDate = ({ id }: AgendaEvent, at: number, all: readonly AgendaEvent[
 /** The agenda as it appears in the expanded widget of the home: today, the next days, and the last ones. */
 export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
   const app = useApp();
-  const { agenda, children } = app;
+  const { agenda, trips, children } = app;
   const today = useToday();
   const [editing, setEditing] = useState<Editing | null>(null);
   const [moving, setMoving] = useState<AgendaEvent | null>(null);
   const [sheet, setSheet] = useState<'children' | 'overview' | 'lighter' | null>(null);
   const { toggle, remove } = useEventActions();
 
-  const now = openEvents(agenda, today);
+  const now = openEvents(agendaOn(agenda, trips, today), today);
   const ahead = useMemo(
     () =>
       Array.from({ length: DAYS_AHEAD }, (_, at) => addDays(today, at + 1))
-        .flatMap((day) => openEvents(agenda, day))
+        .flatMap((day) => openEvents(agendaOn(agenda, trips, day), day))
         .filter(isFirstDate)
         .slice(0, MOST_AHEAD),
-    [agenda, today],
+    [agenda, trips, today],
   );
   const recent = useMemo(
     () =>
-      eventsBetween(agenda, addDays(today, -DAYS_BACK), addDays(today, -1))
+      lastDays(addDays(today, -1), DAYS_BACK)
+        .flatMap((day) => eventsOn(agendaOn(agenda, trips, day), day))
         .filter((event) => !waitsForPlace(event, today) && !wasLeft(event, today))
         .sort((a, b) => b.date.localeCompare(a.date))
         .filter(isFirstDate)
         .slice(0, MOST_RECENT),
-    [agenda, today],
+    [agenda, trips, today],
   );
   const gaps = freeGaps(app, { fmtHM });
 

@@ -4,6 +4,7 @@ import { formatDate } from '#/i18n/time';
 import { saidHour } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { nextEvents as nextOf } from '#/rules/agenda/weeks';
+import type { Trip } from '#/rules/travel/record';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
@@ -13,8 +14,8 @@ const DAYS = 14;
 const SHOWN = 2;
 
 /** The next events of the agenda, and how many more there are. */
-export function nextEvents(agenda: readonly AgendaEvent[], now: Date = new Date()) {
-  const coming = nextOf(agenda, now, { days: DAYS + 1 })
+export function nextEvents(agenda: readonly AgendaEvent[], now: Date = new Date(), trips?: readonly Trip[]) {
+  const coming = nextOf(agenda, now, { days: DAYS + 1, trips })
     .map(({ event }) => event)
     .filter(({ title }) => title);
   return { events: coming.slice(0, SHOWN), moreCount: Math.max(0, coming.length - SHOWN) };

@@ -125,7 +125,8 @@ function Person() {
 }
 
 function Next() {
-  const { events, moreCount } = nextEvents(useApp().agenda, useNow());
+  const { agenda, trips } = useApp();
+  const { events, moreCount } = nextEvents(agenda, useNow(), trips);
   const isThere = routeVisible('Agenda');
   if (!isThere && !events.length) return null;
   return (

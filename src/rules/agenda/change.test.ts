@@ -25,6 +25,16 @@ test.each<[string, EventScope, EventPatch, string[]]>([
   expect(changed.every(({ durationMin }) => durationMin === 45)).toBe(true);
 });
 
+test.each([
+  ['Monday’s is over, and doesn’t come again', '2026-05-12T09:00', ['06', '20']],
+  ['Monday’s is still to come, and goes along', '2026-05-11T09:00', ['06', '13', '20']],
+])('all Mondays go to Wednesdays: %s', (_, now, expected) => {
+  const mondays = [{ ...gym()[0], date: '2026-05-04T17:00' }];
+  const shown = { id: 'gym', date: '2026-05-18T17:00' };
+  const moved = withEventChanged(mondays, shown, { date: '2026-05-20T17:00' }, 'all', '', new Date(now));
+  expect(times(moved).map((at) => at.slice(0, 2))).toEqual(expected);
+});
+
 test('a series that ends keeps its last time when it goes to a later weekday', () => {
   const shown = { id: 'gym', date: '2026-05-12T17:00' };
   const moved = (recur: RecurrenceRule) =>
@@ -86,4 +96,17 @@ test('one day of a series can be dropped, and the series ends where it did', () 
   const shown = { id: 'gym', date: '2026-05-05T17:00' };
   expect(times(withoutEvent(gym({ ...weekly, count: 3 }), shown))).toEqual(['12T17:00']);
   expect(withoutEvent(gym(), shown, 'all')).toEqual([]);
+});
+
+test('with all of a series goes a day that was moved by itself, which can also go alone', () => {
+  const shown = { id: 'gym', date: '2026-05-12T17:00' };
+  const moved = withEventChanged(gym(), shown, { date: '2026-05-14T19:00' }, 'day', 'own');
+  expect(withoutEvent(moved, { id: 'gym', date: '2026-05-19T17:00' }, 'all')).toEqual([]);
+  expect(times(withoutEvent(moved, { id: 'own', date: '2026-05-14T19:00' }, 'all'))).toEqual([
+    '05T17:00',
+    '19T17:00',
+  ]);
+  const fortnightly = { recur: { ...weekly, interval: 2 } };
+  const slower = withEventChanged(moved, { id: 'gym', date: '2026-05-05T17:00' }, fortnightly, 'all', 'new');
+  expect(times(withoutEvent(slower, { id: 'new', date: '2026-05-19T17:00' }, 'all'))).toEqual([]);
 });

@@ -20,7 +20,7 @@ const OF_MONTH = `${NUMBER} (?:de |of )?${A_MONTH}|${A_MONTH} ${NUMBER}`;
 const CLOCK = '\\d{1,2}(?!\\d)(?:[:.]\\d\\d)?(?: ?[ap]m| (?:y|menos) (?:media|cuarto))?';
 const HOUR = `(?:(?:a )?las? |at )${CLOCK}`;
 /** "Jueves 12", "12 de marzo", "the 12th"; but the numbers of "from 9 to 5" are hours. */
-const DAY = `(?:(?:el|este|the|on|this|next|dia) ){0,2}(?:${NAMED}(?:,? (?:${OF_MONTH}|${NUMBER}))?|${OF_MONTH}|(?:(?<=(?:el|al|del|dia|the) )|(?=\\d+[a-z]))${NUMBER}(?![\\d:.]|\\s?(?:h|[ap]m)\\b))(?: ${HOUR}(?!\\s*$))?`;
+export const DAY = `(?:(?:el|este|the|on|this|next|dia) ){0,2}(?:${NAMED}(?:,? (?:${OF_MONTH}|${NUMBER}))?|${OF_MONTH}|(?:(?<=(?:el|al|del|dia|the) )|(?=\\d+[a-z]))${NUMBER}(?![\\d:.]|\\s?(?:h|[ap]m)\\b))(?: ${HOUR}(?!\\s*$))?`;
 
 /** But "early shift", "oil change from Monday to Thursday" and "house move from 9 to 5" are what takes place. */
 const MOVED = `(?!(?:shift|delay)s?(?![a-z])|(?:change|move|moving|swap) from )(?:${MOVES})`;
@@ -34,8 +34,8 @@ const changes = (when: string, bare = when) => ({
     // "El martes no, el miércoles"
     `${when} no,`,
     // "Cita trasladada del 12 al 19 de marzo", "la reunión del jueves pasa al viernes", "piano moved from 5 to 6"; but
-    // "pasar a las 5 por el súper" is something to do.
-    `(?:(?:del?|on) ${bare} )?(?:(?:se|me|nos|la|lo|han?|sido|queda|has|been|was|is|got) ){0,3}(?!\\w+[aei]r al? )${MOVED} (?:(?:del?|from) ${bare} )?(?:al?|to|para)(?= ${bare}${NOT_COUNTED})`,
+    // "pasar a las 5 por el súper", "me paso a las 6" and "pasamos a las 6" are something to do.
+    `(?:(?:del?|on) ${bare} )?(?:(?:se|me|nos|la|lo|han?|sido|queda|has|been|was|is|got) ){0,3}(?!(?:\\w+[aei]r|(?<=me )\\w+o|(?<!l[ao]s? )\\w+mos) a las? )${MOVED} (?:(?:del?|from) ${bare} )?(?:al?|to|para)(?= ${bare}${NOT_COUNTED})`,
   ].map(phrase),
 });
 const CHANGES = [

@@ -421,7 +421,7 @@ const FIRST = [
     `${EITHER_LEAD}${NUMBER}(?: (?:de |of )?(?<month>${A_MONTH}))?${TO}${LAST_DAY} (?:de |of )?(?<lastMonth>${A_MONTH})${YEAR}`,
     `${EITHER_LEAD}(?<!\\d (?:de |of )?)(?<month>${A_MONTH}) ${NUMBER}${TO}(?:(?<lastMonth>${A_MONTH}) )?${LAST_DAY}${YEAR}`,
     // "Vacaciones del 18 al 22", "from the 20th to the 22nd", but not "ejercicios del 1 al 5"
-    `(?<!${NUMBERED}(?:es|s)? )(?:del|from the) ${NUMBER} (?:al|to the) ${LAST_DAY}(?:${CLAUSE_ENDS}|(?=${HOURS}))`,
+    `(?<!(?<![a-z])${NUMBERED}(?:es|s)? )(?:del|from the) ${NUMBER} (?:al|to the) ${LAST_DAY}(?:${CLAUSE_ENDS}|(?=${HOURS}))`,
   ].map((source) => rule(source, bySpan, true)),
   rule(WEEKEND, byWeekend),
   rule(`${EITHER_LEAD}${A_WEEKDAY},? ${NUMBERS}`, byNumbers),
@@ -540,9 +540,12 @@ export const FAST_BEGINS = phrase(
   `${WITHOUT_FOOD} (?:desde|a partir de|despues de|from|after|since|past) (?:las? )?(?:medianoche|midnight|\\d{1,2}(?:[:.]\\d{2})?(?: ?h| ?[ap]\\.? ?m\\.?)?|doce|diez|twelve|ten)(?: (?:de|por) la (?:noche|tarde|manana)| (?:at night|in the evening))?(?: (?:del dia (?:de )?antes|anterior|the night before|the day before))?`,
 );
 
-/** Days with a name of their own, which isn't that of the next weekday: "Black Friday sale ends Monday". */
-export const HOLIDAYS = phrase(
-  '(?:black|good) friday|cyber monday|easter (?:sunday|monday)|palm sunday|ash wednesday|(?:pancake|shrove) tuesday|(?:jueves|viernes|sabado) santo|viernes negro|domingo de (?:ramos|resurreccion|pascua)|lunes de pascua|miercoles de ceniza|martes de carnaval',
+/**
+ * What has the name of a day or of hours, and isn't one: "Black Friday sale ends Monday", "1-1 with Sam". But "1-1:45" and
+ * "de 1 a 1 y media" are hours.
+ */
+export const NAMES = phrase(
+  '(?<![/.-])(?:1 ?[-–] ?1|1 a 1|1 to 1|one to one)(?![:.-]\\d| y (?:media|cuarto))|(?:black|good) friday|cyber monday|easter (?:sunday|monday)|palm sunday|ash wednesday|(?:pancake|shrove) tuesday|(?:jueves|viernes|sabado) santo|viernes negro|domingo de (?:ramos|resurreccion|pascua)|lunes de pascua|miercoles de ceniza|martes de carnaval',
 );
 
 /** A day at a time of its own, or in the night after it. */

@@ -79,6 +79,7 @@ test.each([
   ['my night shift is now till 10pm', null],
   ['work is 1pm to 10pm now', null],
   ['the midterm is delayed until 5', 'midterm 2026-05-15T17:00'],
+  ['la tutoría se retrasa hasta las 6', 'tutor 2026-05-14T18:00'],
   // Somebody has only tried.
   ['I have to move the midterm to Saturday, but nobody answers', null],
   ['move the midterm to Saturday, but tell Laura', 'midterm 2026-05-16T10:00'],
@@ -115,11 +116,21 @@ test.each([
   ['la tutoría se pasó al viernes', 'tutor 2026-05-15T17:00'],
   ["can't do the midterm friday, monday instead", 'midterm 2026-05-18T10:00'],
   ["can't do the midterm friday", null],
+  ['el jueves no puedo ir a la tutoría, mejor el viernes', 'tutor 2026-05-15T17:00'],
+  ['esta tarde no puedo ir al dentista, mejor mañana a las 10', 'dentist 2026-05-13T10:00'],
+  ['hoy no puedo ir al dentista, mejor descanso', null],
 ])('"%s" moves %s', (said, expected) => {
   const read = readMove(said, agenda, now);
   const event = read && 'event' in read ? read.event.id : '';
   const told = read && 'asks' in read ? `${read.asks}? ${event}`.trim() : `${event} ${read?.date}`;
   expect(read && told).toBe(expected);
+});
+
+test('who is late moves today’s, and later on the next one', () => {
+  const at = (minute: number) =>
+    toldMove('retrasa correr media hora', agenda, new Date(2026, 4, 18, 7, minute));
+  expect(at(4)?.date).toBe('2026-05-18T07:30');
+  expect(at(40)?.date).toBe('2026-05-25T07:30');
 });
 
 test('what a line says beside the move is left', () => {

@@ -1,15 +1,24 @@
-import { addDays, addYears, type DayKey, dayKey, mondayOf, parseDay, weekdayIndex } from '#/core/days';
+import {
+  addDays,
+  addYears,
+  type DayKey,
+  dayKey,
+  MINUTE,
+  mondayOf,
+  parseDay,
+  weekdayIndex,
+} from '#/core/days';
 import { rememberText } from '#/core/remember';
 import { fold, wordsOf } from '#/core/text';
 import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { eventsBetween } from './calendar';
-import { MOVES, NOT } from './changedDay';
+import { DAY, MOVES, NOT } from './changedDay';
 import { A_MONTH, A_WEEKDAY, atHour, readWeek } from './dayReading';
 import { isHourOpen } from './filed';
 import { daysOf, readMoment } from './naturalDate';
 import { anyOf, type Found, phrase, readPhrases } from './phrases';
 import { type AgendaEvent, localText, momentOf } from './record';
-import { LENGTH, lengthSaid } from './timeReading';
+import { LENGTH, lengthSaid, TODAYS_PART } from './timeReading';
 import type { TypedEvent } from './typedEvent';
 import { movedHour } from './usualHours';
 
@@ -55,9 +64,11 @@ function minutesLater(by: Found, line: string): number {
   const minutes = many ? (NUMBERS_SAID[many] ?? (Number(many) || 1)) * (days ? 1 : 7) * 1440 : lengthSaid(by);
   return minutes * (EARLIER.test(side) ? -1 : Number(LATER.test(side)));
 }
-/** "Can't do gym tomorrow, Thursday instead" */
-const CANNOT =
-  /^(?:(?:i|we) )?(?:can['’]?t|cannot|no (?:puedo|podemos)) (?:do|make|go to|ir al?) (.+), (?:mejor (.+)|(.+) instead)$/;
+const OLD_DAY = `(?:${DAY}|${TODAYS_PART.source})`;
+/** "Can't do gym tomorrow, Thursday instead", "esta tarde no puedo ir a yoga, mejor el jueves" */
+const CANNOT = new RegExp(
+  `^(${OLD_DAY},? )?(?:(?:i|we) )?(?:can['’]?t|cannot|no (?:puedo|podemos)) (?:do|make|go to|ir( ${OLD_DAY})? al?) (.+)[,.] (?:mejor (.+)|(.+) instead)$`,
+);
 /** "Mover dentista viernes", "change yoga 6:30": a day or an hour right behind a name. */
 const BEHIND_NAME = new RegExp(
   `^(\\w+ .+?(?<!\\b(?:del?|el|este|this|on|the|next|at|las?))) (?=(?:${A_WEEKDAY}|\\d[\\d:]*)\\b)`,
@@ -65,6 +76,9 @@ const BEHIND_NAME = new RegExp(
 /** "My prof moved the midterm": who does it may be anybody. */
 const WHO =
   /^(?:(?:el|la|mi|the|my|our) )?(?!nadie|nobody)(?<who>\w{3,}) (?:(?:(?:me|nos) )?ha (?:\w+ )?\w+do|(?:has |just )?\w+ed)\b/;
+
+/** So long after its beginning somebody who is late may still push an appointment back. */
+const LATE = 30 * MINUTE;
 
 /** What may stand beside a move and tells nothing. "Que", "if" and "before" do. */
 const SMALL = new Set(
@@ -101,7 +115,7 @@ function readPiece(piece: string, line: string, now: Date) {
   const phrases = readPhrases(
     piece
       .replace(/\b(?:al|del) (?=\d)/, 'el ')
-      .replace(/\bde (?=las? \d)/, 'a ')
+      .replace(/\b(?:de|hasta) (?=las? \d)/, 'a ')
       .replace(A_BARE_HOUR, '$1 at '),
   );
   const today = dayKey(now);
@@ -170,7 +184,7 @@ function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): Agen
     .replace(/\bal final\b(?! del?\b)/g, 'actually')
     .replace(/['’]s\b/g, ' is')
     .replace(/^\W+/, '')
-    .replace(CANNOT, 'move $1 to $2$3')
+    .replace(CANNOT, 'move$2 $1$3 to $4$5')
     .replace(POLITE, '');
   const line = asked.replace(BY, '');
   const by = BY.exec(asked)?.groups as Found | undefined;
@@ -191,7 +205,8 @@ function readPart(part: string, agenda: readonly AgendaEvent[], now: Date): Agen
     return left.every((word) => word === who || OF_MOVE.test(word) || wordsOf(title).some(isLike(word)));
   });
   const [today, minute] = [dayKey(now), localText(now)];
-  const isOver = ({ date }: AgendaEvent) => Number(date < minute);
+  const latest = localText(new Date(now.getTime() - LATE));
+  const isOver = ({ date }: AgendaEvent) => Number(date < latest);
   const named = eventsBetween(agenda, today, addYears(today, 1))
     .filter(({ title, done }) => isNamed(title) && !done)
     .sort((a, b) => isOver(a) - isOver(b) || a.date.localeCompare(b.date));

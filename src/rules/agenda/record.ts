@@ -63,6 +63,8 @@ export type AgendaEvent = {
   source?: string;
   paymentId?: string;
   tripId?: string;
+  /** Of a day that was changed by itself: the series it belongs to. */
+  seriesId?: string;
 };
 
 export type Reminder = {
@@ -159,6 +161,7 @@ const TEXT_FIELDS = [
   'source',
   'paymentId',
   'tripId',
+  'seriesId',
 ] as const;
 
 const EVENT_FIELDS = [
@@ -245,6 +248,7 @@ export function normalizeEvent(raw: unknown): AgendaEvent | null {
     ...optionalText(raw, 'source'),
     ...optionalText(raw, 'paymentId'),
     ...optionalText(raw, 'tripId'),
+    ...optionalText(raw, 'seriesId'),
   };
 }
 

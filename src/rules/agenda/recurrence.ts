@@ -1,4 +1,4 @@
-import { DAY, type DayKey, dayNumber, isDayKey, readDate } from '#/core/days';
+import { DAY, type DayKey, dayNumber, isDayKey, readDate, weekdayIndex } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { type AgendaEvent, momentOf, type RecurrenceRule } from './record';
 
@@ -42,17 +42,21 @@ function everyDays(anchor: Date, interval: number): Pick<Series, 'dayAt' | 'near
   };
 }
 
-/** Weeks begin on Sunday. Listed weekdays before the anchor's own in its first week aren't occurrences. */
+/**
+ * Weeks begin on Monday, so that Saturday and Sunday are in the same one. Listed weekdays before the anchor's own in its
+ * first week aren't occurrences.
+ */
 function everyWeeks(anchor: Date, interval: number, weekdays: number[]): Pick<Series, 'dayAt' | 'near'> {
-  const sunday = numberOf(anchor) - anchor.getDay();
-  const skipped = weekdays.filter((weekday) => weekday < anchor.getDay()).length;
+  const monday = numberOf(anchor) - weekdayIndex(anchor);
+  const places = weekdays.map((weekday) => (weekday + 6) % 7).sort();
+  const skipped = places.filter((place) => place < weekdayIndex(anchor)).length;
   return {
     dayAt: (position) => {
-      const place = position + skipped;
-      const week = Math.floor(place / weekdays.length);
-      return sunday + 7 * interval * week + weekdays[place % weekdays.length]!;
+      const at = position + skipped;
+      const week = Math.floor(at / places.length);
+      return monday + 7 * interval * week + places[at % places.length]!;
     },
-    near: (day) => Math.floor((day - sunday) / (7 * interval)) * weekdays.length - skipped,
+    near: (day) => Math.floor((day - monday) / (7 * interval)) * places.length - skipped,
   };
 }
 

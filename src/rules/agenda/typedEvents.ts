@@ -1,4 +1,4 @@
-import { addDays, dayKey, mondayOf, parseDay } from '#/core/days';
+import { addDays, dayKey, daysInMonth, mondayOf, parseDay } from '#/core/days';
 import { rememberFor, rememberText } from '#/core/remember';
 import { fold } from '#/core/text';
 import { asItHolds } from './changedDay';
@@ -57,9 +57,12 @@ const A_FEW_DAYS = phrase(
 function onEachDay(event: TypedEvent): TypedEvent[] {
   const [day = '', hour] = event.date.split('T');
   const phrases = readPhrases(event.title);
-  const from = Number(day.slice(8));
+  const [year, month, from] = day.split('-').map(Number);
+  const inMonth = daysInMonth(year!, month!);
+  // "Del 30 al 2" goes on in the next month.
+  const ahead = (one: unknown, other: unknown) => (Number(other) - Number(one) + inMonth) % inMonth;
   const days = phrases.take(A_FEW_DAYS, ({ first, last }) =>
-    Number(last) - Number(first) < 7 && from >= Number(first) ? Number(last) - from + 1 : null,
+    ahead(first, last) < 7 && ahead(first, from) <= ahead(first, last) ? ahead(from, last) + 1 : null,
   );
   const isLong = event.durationMin || usualHours(fold(event.title)).lasts;
   if (!isLong || event.recur || !days || days < 2) return [event];

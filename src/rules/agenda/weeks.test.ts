@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { readTrip } from '#/rules/travel/record';
 import { type AgendaEvent, normalizeEvent } from './record';
 import { ownCategory } from './titles';
-import { nextEvents, weekDays, weekNews } from './weeks';
+import { monthWeeks, nextEvents, weekDays, weekNews } from './weeks';
 
 const event = (date: string): AgendaEvent => normalizeEvent({ id: date, title: 'Dentista', date })!;
 
@@ -23,6 +23,17 @@ test('what has ended today isn’t next', () => {
   const agenda = [event('2026-05-12T09:00'), event('2026-05-12T20:30'), event('2026-05-14T09:00')];
   const next = nextEvents(agenda, new Date(2026, 4, 12, 21), { most: 6 });
   expect(next.map(({ event: { date } }) => date)).toEqual(['2026-05-12T20:30', '2026-05-14T09:00']);
+});
+
+test('on a trip neither the month nor what comes next has a shift, but both have the appointments', () => {
+  const shifts = { title: 'Turno', durationMin: 480, recur: { freq: 'daily', interval: 1 } };
+  const agenda = [normalizeEvent({ ...shifts, date: '2026-05-13T08:00' })!, event('2026-05-14T17:00')];
+  const trips = [readTrip({ dest: 'Lisboa', startISO: '2026-05-13', endISO: '2026-05-15' })!];
+  const next = nextEvents(agenda, new Date(2026, 4, 12, 9), { most: 3, trips });
+  const days = ['2026-05-13T08:00', '2026-05-14T17:00', '2026-05-16T08:00'];
+  expect(next.map(({ event: { date } }) => date)).toEqual(days);
+  const month = monthWeeks(agenda, '2026-05-12', trips).flat();
+  expect(month.flatMap(({ blocks }) => blocks.map(({ e }) => e.date)).slice(0, 3)).toEqual(days);
 });
 
 test.each([

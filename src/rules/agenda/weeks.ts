@@ -11,7 +11,7 @@ import {
 import { sum } from '#/core/stats';
 import { agendaOn, tripOn } from '#/rules/travel/away';
 import type { Trip } from '#/rules/travel/record';
-import { eventsLeft, shownOn } from './day';
+import { eventsLeft } from './day';
 import { type Busy, type Taken, takenOn } from './freeTime';
 import { getDayLoad, MANY_EVENTS } from './load';
 import type { AgendaEvent } from './record';
@@ -48,8 +48,14 @@ export const weekDays = (busy: Busy & { agenda: readonly AgendaEvent[] }, day: D
   }));
 
 /** The events of all weeks that a month touches. */
-export const monthWeeks = (agenda: readonly AgendaEvent[], month: DayKey): WeekDay[][] =>
-  weeksOf(month).map((week) => week.map((day) => ({ day, blocks: eventBlocks(agenda, day) })));
+export const monthWeeks = (
+  agenda: readonly AgendaEvent[],
+  month: DayKey,
+  trips: readonly Trip[],
+): WeekDay[][] =>
+  weeksOf(month).map((week) =>
+    week.map((day) => ({ day, blocks: eventBlocks(agendaOn(agenda, trips, day), day) })),
+  );
 
 /** How many events a month has, without those of its neighbours in the same weeks. */
 export const countInMonth = (weeks: readonly (readonly WeekDay[])[], month: DayKey): number =>
@@ -67,13 +73,18 @@ export const bookedHours = ({ blocks }: WeekDay): number =>
 export function nextEvents(
   agenda: readonly AgendaEvent[],
   now: Date,
-  { most = Number.POSITIVE_INFINITY, days = 31 } = {},
+  {
+    most = Number.POSITIVE_INFINITY,
+    days = 31,
+    trips,
+  }: { most?: number; days?: number; trips?: readonly Trip[] } = {},
 ): { day: DayKey; event: AgendaEvent }[] {
   const found: { day: DayKey; event: AgendaEvent }[] = [];
   for (let at = 0; at < days && found.length < most; at++) {
     const day = addDays(dayKey(now), at);
-    const left = eventsLeft(agenda, day, now);
-    const open = openEvents(agenda, day).filter((event) => left.includes(event));
+    const events = agendaOn(agenda, trips, day);
+    const left = eventsLeft(events, day, now);
+    const open = openEvents(events, day).filter((event) => left.includes(event));
     found.push(...open.map((event) => ({ day, event })));
   }
   return found.slice(0, most);
@@ -100,11 +111,16 @@ export function weekNews(week: readonly (WeekDay & Held)[], today: DayKey): Week
 }
 
 /** The fullest day of a month that is still to come; nothing where all of them are light. */
-export function fullestDay(agenda: readonly AgendaEvent[], month: DayKey, today: DayKey): DayKey | null {
+export function fullestDay(
+  agenda: readonly AgendaEvent[],
+  month: DayKey,
+  trips: readonly Trip[],
+  today: DayKey,
+): DayKey | null {
   const loads = weeksOf(month)
     .flat()
-    .filter((day) => monthOf(day) === monthOf(month) && day >= today && shownOn(agenda, day).length > 0)
-    .map((day) => ({ day, load: getDayLoad(agenda, { date: day }) }))
+    .filter((day) => monthOf(day) === monthOf(month) && day >= today)
+    .map((day) => ({ day, load: getDayLoad(agendaOn(agenda, trips, day), { date: day }) }))
     .filter(({ load }) => load.count >= MANY_EVENTS || load.level !== 'ok')
     .sort((a, b) => b.load.bookedMin - a.load.bookedMin);
   return loads[0]?.day ?? null;

@@ -10,6 +10,7 @@ import { leftOfSeries } from '#/rules/agenda/placement';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { dayVerdict, openEvents } from '#/rules/agenda/timeline';
 import { weekOf } from '#/rules/agenda/weeks';
+import { agendaOn } from '#/rules/travel/away';
 import { finishEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -46,11 +47,11 @@ type Props = {
 /** The events and the free time of a day. A swipe changes the day. */
 export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder, onOverview }: Props) {
   const app = useApp();
-  const { agenda } = app;
+  const { agenda, trips } = app;
   const today = useToday();
   // The text field doesn't react to the swipe, because there a sliding finger moves the cursor.
   const swipe = useSwipe((by) => onDay(addDays(day, by)));
-  const live = openEvents(agenda, day);
+  const live = openEvents(agendaOn(agenda, trips, day), day);
   const load = dayVerdict(app, day, useNow());
   return (
     <>
@@ -59,7 +60,7 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
           days={weekOf(day)}
           value={day}
           onChange={onDay}
-          marks={(one) => shownOn(agenda, one).length}
+          marks={(one) => shownOn(agendaOn(agenda, trips, one), one).length}
         />
       </View>
       <Briefing day={day} events={live} />

@@ -8,7 +8,7 @@ import { durationOf, minutesOfDay, shownOn, spanOf } from '#/rules/agenda/day';
 import { type Busy, freeTimeOn, isAtWork, workOn } from '#/rules/agenda/freeTime';
 import { DAY_END, DAY_START } from '#/rules/agenda/load';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { tripOn } from '#/rules/travel/away';
+import { agendaOn, tripOn } from '#/rules/travel/away';
 import { moveEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -91,7 +91,7 @@ function Times({ event, onDone }: { event: AgendaEvent; onDone: () => void }) {
         days={lastDays(addDays(from, 6), 7)}
         value={day}
         onChange={setDay}
-        marks={(one) => shownOn(app.agenda, one).length}
+        marks={(one) => shownOn(agendaOn(app.agenda, app.trips, one), one).length}
       />
       <Words tone="secondary">
         {t('agendaMove.freeFor', { time: fmtDuration(Math.max(15, durationOf(event))) })}

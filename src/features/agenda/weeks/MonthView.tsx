@@ -72,10 +72,10 @@ export function MonthView({
   onChoose: (day: DayKey | null) => void;
   onDay: (day: DayKey) => void;
 }) {
-  const { agenda } = useApp();
+  const { agenda, trips } = useApp();
   const today = useToday();
-  const weeks = useMemo(() => monthWeeks(agenda, month), [agenda, month]);
-  const fullest = useMemo(() => fullestDay(agenda, month, today), [agenda, month, today]);
+  const weeks = useMemo(() => monthWeeks(agenda, month, trips), [agenda, month, trips]);
+  const fullest = useMemo(() => fullestDay(agenda, month, trips, today), [agenda, month, trips, today]);
   const name = capitalise(months('long')[parseDay(month)!.getMonth()]!);
   const things = countInMonth(weeks, month);
   return (
@@ -269,8 +269,8 @@ function DayList({ day, onDay }: { day: DayKey; onDay: (day: DayKey) => void }) 
 
 /** The next events, shown while no day is selected. */
 function Next({ onDay }: { onDay: (day: DayKey) => void }) {
-  const { agenda } = useApp();
-  const next = nextEvents(agenda, useNow(), { most: MOST_NEXT });
+  const { agenda, trips } = useApp();
+  const next = nextEvents(agenda, useNow(), { most: MOST_NEXT, trips });
   if (!next.length) return null;
   return (
     <View style={styles.list}>
