@@ -289,6 +289,24 @@ journey('what is taken every day leads to its own form, also that of a pet', asy
   await expect(page.getByRole('textbox', { name: 'Medicina o suplemento' })).toHaveValue('Amoxicilina');
   await button(page, 'Añadir medicina').last().click();
   await expect(page.getByText('A las 16:00, la amoxicilina')).toBeVisible();
+  // Where a line doesn't tell for certain when it is taken, nobody is reminded before they have said it.
+  await page.goto('/QuickAdd');
+  await page
+    .getByRole('textbox', { name: '¿Qué apuntamos?' })
+    .fill('Lantus 10 por la mañana y 14 por la noche');
+  await button(page, 'Apuntar en Medicinas').click();
+  await expect(page.getByRole('textbox', { name: 'Medicina o suplemento' })).toHaveValue('Lantus');
+  await page.reload();
+  await button(page, 'Añadir medicina').last().click();
+  await expect(page.getByRole('textbox', { name: 'Medicina o suplemento' })).toHaveValue('Lantus');
+  await button(page, 'Añadir medicina').last().click();
+  await expect(page.getByText('Dime cuándo la tomas')).toBeVisible();
+  await expect(page.getByText('Lantus 10 por la mañana y 14 por la noche')).toBeVisible();
+  await picture(page, 'quick-asked');
+  await page.getByRole('radio', { name: '2 al día' }).click();
+  await button(page, 'Añadir medicina').last().click();
+  await expect(page.getByText('Lantus', { exact: true }).first()).toBeVisible();
+  await picture(page, 'quick-answered');
   await page.goto('/QuickAdd');
   await page.getByRole('textbox', { name: '¿Qué apuntamos?' }).fill('Apoquel de Luna cada 6 horas 7 días');
   await button(page, 'Apuntar en Medicinas').click();
@@ -296,4 +314,13 @@ journey('what is taken every day leads to its own form, also that of a pet', asy
   await expect(page.getByRole('radio', { name: '4', exact: true })).toBeChecked();
   await expect(page.getByText('Suena cada día a las 02:00, 08:00, 14:00, 20:00')).toBeVisible();
   await picture(page, 'quick-pet');
+  await page.goto('/QuickAdd');
+  await page
+    .getByRole('textbox', { name: '¿Qué apuntamos?' })
+    .fill('Apoquel de Luna 2 por la mañana y 1 por la noche');
+  await button(page, 'Apuntar en Medicinas').click();
+  await expect(page.getByRole('textbox', { name: '¿Qué medicina es?' })).toHaveValue('Apoquel');
+  await button(page, 'Añadir medicina').last().click();
+  await expect(page.getByText('Dime cuántas veces al día')).toBeVisible();
+  await picture(page, 'quick-pet-asked');
 });

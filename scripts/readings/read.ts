@@ -70,7 +70,7 @@ function read(text: string, now: Date): unknown[] {
   if (move) return ['moves', move.event.title, move.date, move.rest];
   const { course, expense, events, spentOn, isExpense, isIncome } = readSaid(text, now);
   if (course)
-    return ['medicine', course.name, course.dose, course.rhythm.times.map(timeKey), course.durationDays];
+    return ['medicine', course.name, course.dose, course.rhythm?.times.map(timeKey), course.durationDays];
   if (isExpense || isIncome)
     return [isIncome ? 'income' : 'expense', expense?.amount, expense?.note, expense?.category, spentOn];
   return events.flatMap((one) => [one.title, one.date, one.durationMin, JSON.stringify(one.recur)]);

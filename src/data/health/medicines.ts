@@ -520,10 +520,10 @@ export const HARMS_UNBORN_BUT_NEEDED = names(
 
 /** Those that stand in none of the lists above, by the beginnings of their names. A dot ends a name that also begins everyday words. */
 const OTHERS = `
-  insulin paracetamol acetaminof acetaminoph apiretal gelocatil efferalgan termalgin dolocatil panadol tylenol tempra. calpol
+  insulin nph. paracetamol acetaminof acetaminoph apiretal gelocatil efferalgan termalgin dolocatil panadol tylenol tempra. calpol
   tafirol ibuprof dalsy junifen espidifen neobrufen algidrin advil motrin nurofen actron. naproxen antalgin aleve.
   naprosyn flanax enantyum diclofenac voltaren voltadol cataflam aspirina aspirin. aspirins. adiro. cardioaspirin disprin anadin excedrin
-  alkaseltzer metamizol dipiron dipyron nolotil novalgin neomelubrin tramadol adolonta zaldiar codein cocodamol solpadein
+  alkaseltzer metamizol dipiron dipyron nolotil novalgin neomelubrin tramadol adolonta zaldiar codein cocodamol codamol solpadein
   morfina morphine oramorph oxycod oxicod oxycontin percocet vicodin hydrocodon fentan durogesic targin. palexia tapentadol
   buprenorf buprenorph subutex suboxon metadona methadon naloxon narcan meloxicam celecoxib celebrex arcoxia etoricoxib
   indometa ketorolac toradol buscapin buscopan buscofen saridon imigran maxalt relpax
@@ -549,7 +549,7 @@ const OTHERS = `
   praluent
   amaryl. januvia ozempic wegovy saxenda victoza trulicity
   rybelsus mounjaro zepbound tirzepat byetta trajenta galvus
-  eutirox euthyrox levotirox levothyrox synthroid levoxyl tirosint carbimazol metimazol methimazol
+  eutirox euthyrox levotirox levothyrox tiroxin thyroxin synthroid levoxyl tirosint carbimazol metimazol methimazol
   zoloft besitran altrulin prozac seroxat paxil cipralex lexapro esertia venlafaxin desvenlafaxin effexor dobupal vandral
   cymbalta xeristar pristiq mirtazapin trazodon deprax bupropion wellbutrin elontril zyban champix chantix vareniclin
   anafranil orfidal ativan valium trankimazin xanax rivotril klonopin lexatin noctamid zolpidem stilnox ambien. dormidina
@@ -650,7 +650,7 @@ export function isMedicine(words: unknown): boolean {
 }
 
 /** Whether a word is the name of a medicine, or of a kind: "Lantus" and "insulina", but not "pastilla". */
-export const isMedicineName = (word: string): boolean => isName(fold(word));
+export const isMedicineName = (word: string, next = ''): boolean => isName(fold(word), fold(next));
 
 /** Whether words name a medicine and nothing else: "pill", "vitamina D", but not "pill check". */
 export const isOnlyMedicine = (words: string): boolean =>

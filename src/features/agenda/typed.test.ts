@@ -71,9 +71,10 @@ const course = (text: string, now: Date) => {
   const said = readSaid(text, now).course;
   return {
     isCourse: said !== null,
+    asks: said?.rhythm === null,
     name: said?.name,
     days: said?.durationDays,
-    times: said?.rhythm.times.map(timeKey),
+    times: said?.rhythm?.times.map(timeKey),
   };
 };
 

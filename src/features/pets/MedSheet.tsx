@@ -60,6 +60,7 @@ export function MedSheet({
       key: 'often',
       kind: 'choice',
       label: t('pets.meds.often'),
+      missing: t('pets.meds.missingOften'),
       options: OFTEN.map((key) => ({ key, label: key })),
     },
     {
@@ -104,7 +105,9 @@ export function MedSheet({
       edited={med?.id}
       action={t(med ? 'pets.meds.edit' : 'pets.meds.save')}
       follows={(draft) =>
-        canRemind ? t('pets.meds.alarms', { times: timesOf(draft).map(formatTime).join(', ') }) : null
+        canRemind && draft.often
+          ? t('pets.meds.alarms', { times: timesOf(draft).map(formatTime).join(', ') })
+          : null
       }
       onSave={(draft) => {
         const { often, ...fields } = draft;

@@ -109,6 +109,7 @@ export const meds = {
     dose: 'Dose',
     dosePlaceholder: 'Dose, for example 500 mg',
     frequency: 'Frequency',
+    frequencyMissing: 'Tell me when you take it',
     category: 'Type',
     isSupplement: 'It’s a supplement',
     days: 'Days of treatment',

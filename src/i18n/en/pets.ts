@@ -135,6 +135,7 @@ export const pets = {
     dosePlaceholder: 'Half, 16…',
     unit: 'Unit',
     often: 'How many times a day',
+    missingOften: 'Tell me how often a day',
     withFood: 'With food',
     withFoodHint: 'The alarm reminds you of it',
     alarms: 'Rings every day at {{times}}',

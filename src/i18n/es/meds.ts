@@ -110,6 +110,7 @@ export const meds = {
     dose: 'Dosis',
     dosePlaceholder: 'Dosis, por ejemplo 500 mg',
     frequency: 'Frecuencia',
+    frequencyMissing: 'Dime cuándo la tomas',
     category: 'Tipo',
     isSupplement: 'Es un suplemento',
     days: 'Días de tratamiento',

@@ -135,6 +135,7 @@ export const pets = {
     dosePlaceholder: 'Media, 16…',
     unit: 'Unidad',
     often: 'Cuántas veces al día',
+    missingOften: 'Dime cuántas veces al día',
     withFood: 'Con comida',
     withFoodHint: 'La alarma te lo recuerda',
     alarms: 'Suena cada día a las {{times}}',

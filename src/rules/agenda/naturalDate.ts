@@ -5,7 +5,7 @@ import { getLang } from '#/i18n/language';
 import { atHour, type DayOptions, FAST_BEGINS, NAMES, readDay, type SaidDay, SINCE } from './dayReading';
 import { anyOf, type PhraseReader, phrase, readPhrases } from './phrases';
 import { BARE_SPAN, LENGTH, lengthSaid, readTime, type SaidTime, type TimeOptions } from './timeReading';
-import { comingTime } from './usualHours';
+import { comingTime, keepAmounts } from './usualHours';
 
 export type DateParseResult = {
   date: Date | null;
@@ -110,6 +110,7 @@ export function readMoment(
 ): { day: SaidDay | null; time: SaidTime | null } {
   const days = daysOf(options);
   phrases.keep(NAMES, () => true);
+  keepAmounts(phrases);
   if (!isSeries) for (const beginning of [SINCE, FAST_BEGINS]) phrases.keep(beginning, () => true);
   const aheadOf = (day: SaidDay | null) => day && daysBetween(dayKey(days.now), dayKey(day.date));
   const dayIn = (text: string, without?: RegExp) => {

@@ -16,6 +16,7 @@ import {
 import { daysOf } from './naturalDate';
 import { anyOf, type Found, type PhraseReader, phrase, readPhrases } from './phrases';
 import type { Frequency, RecurrenceRule } from './record';
+import { FETCHED } from './usualHours';
 
 /** How often something takes place, as a text says it. */
 export type SaidSeries = {
@@ -33,6 +34,8 @@ export type SaidSeries = {
   lastAhead?: number;
   /** "Cada noche": to which half of the day its hour belongs. */
   part?: PartOfDay;
+  /** "Colirio hasta el lunes" is taken every day, but nobody says how often. */
+  isAssumed?: boolean;
 };
 
 const { es, en } = DATE_WORDS;
@@ -204,7 +207,7 @@ const UNIT = anyOf(Object.keys(UNITS));
 const COUNT = `(?:\\d{1,2}|other|second|otro|${anyOf(Object.keys(NUMBERS_SAID))})`;
 /** "El día 5 de cada mes", "on the 15th of each month", "cada día 5" */
 const DAY_OF_MONTH = phrase(
-  `(?:cada|todos los) dias? (?<each>\\d{1,2})(?: de(?:l| cada) mes|(?=\\s*(?:$|[,;.])))|(?:(?:on|el|the|dia) ){0,2}(?<day>\\d{1,2}|primero|${IN_WORDS.es}|${IN_WORDS.en})(?:st|nd|rd|th)? (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)`,
+  `(?:cada|todos los) dias? (?<each>\\d{1,2})(?: de(?:l| cada) mes|(?=\\s*(?:$|[,;.](?!\\d))))|(?:(?:on|el|the|dia) ){0,2}(?<day>\\d{1,2}|primero|${IN_WORDS.es}|${IN_WORDS.en})(?:st|nd|rd|th)? (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)`,
 );
 const LAST_OF_MONTH = phrase(
   '(?:(?:el|on|the) ){0,2}(?:ultimo dia|last day) (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)',
@@ -212,14 +215,14 @@ const LAST_OF_MONTH = phrase(
 const OFTEN = [
   `(?:cada|every|each) (?:(?<count>${COUNT}) )?(?<unit>${UNIT})(?:e?s)?`,
   `(?:todos los|todas las) (?<all>${UNIT})(?:e?s)`,
-  `(?:una vez (?:al|a la|por|cada)|once (?:a|every|per|each)) (?<once>${UNIT})`,
+  `(?:(?:una|1)(?: vez)? (?:al|a la|por|cada)|(?:once|one|1) (?:a|every|per|each)) (?<once>${UNIT})`,
   `(?<adverb>${anyOf(Object.keys(ADVERBS))})`,
 ].join('|');
 /**
  * What may follow. "Lo que gastas cada mes en luz" doesn't say when something takes place: that stands at the end of a
  * sentence, or beside a day or an hour.
  */
-const ENDS = `(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|@|el|on|los|de (?=\\d)|from|desde|hasta|until|till?|durante|por la|for|in the|(?:en|in) ${MONTH}|starting|empezando|a partir|${A_WEEKDAY})(?![a-z]))|\\s{3})`;
+const ENDS = `(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|@|el|on|los|de (?=\\d)|from|desde|hasta|until|till?|durante|por la|for|in the|(?:en|in) ${MONTH}|starting|empezando|a partir|con|with|antes|despues|before|after|${A_WEEKDAY})(?![a-z]))|\\s{3})`;
 /** "Revisar las facturas de todos los meses" */
 const NOT_OF = '(?<!(?:de|of|por|per|lo|which|what|twice|times|veces) )';
 
@@ -252,10 +255,7 @@ const MEDICINE_PARTS = phrase(
 const PARTS = { ...es.parts, ...en.parts };
 
 /** "Comprar paracetamol para 7 días" is done once. */
-const FETCHED = phrase(
-  'comprar?|recoger|pedir|encargar|renovar|llevar|buscar|cita|buy|order|pick up|collect|refill|renew|get|reorder',
-);
-export const isMedicineTaken = (text: string): boolean => isMedicine(text) && !FETCHED.test(text);
+export const isMedicineTaken = (text: string): boolean => isMedicine(text) && !phrase(FETCHED).test(text);
 
 /** What is to be done, or left alone, every day until its end: "no conducir hasta el viernes", "dieta blanda". */
 export const EACH_DAY = phrase(
@@ -263,7 +263,7 @@ export const EACH_DAY = phrase(
 );
 /** What a course of medicine mostly has: "cada 8 horas", "3 times a day". No series can say that. */
 export const SEVERAL_A_DAY = phrase(
-  `(?:cada|every|each) (?<hours>\\d{1,2}|${anyOf(Object.keys(NUMBERS_SAID))}) ?(?:horas?|hours?|hrs?|h)|(?:(?<times>\\d|${anyOf(Object.keys(NUMBERS_SAID))})(?: (?:veces|times)| ?x)|(?<twice>twice)) (?:al dia|por dia|diarias|a day|per day|daily)`,
+  `(?:cada|every|each) (?<range>\\d{1,2}(?:\\s?[-–]\\s?| (?:a|o|u|to|or) ))?(?<hours>\\d{1,2}|${anyOf(Object.keys(NUMBERS_SAID))}) ?(?:horas?|hours?|hrs?|hs?)|(?:(?<times>\\d|${anyOf(Object.keys(NUMBERS_SAID))})(?: (?:veces|times)| ?x)|(?<twice>twice)) (?:al dia|por dia|diarias|a day|per day|daily)`,
 );
 
 /** An hour on one day with an end weeks away: "taller jueves 18:30 hasta el 30 de junio", but not "fiesta sábado hasta tarde". */
@@ -300,11 +300,11 @@ const LONG = 14;
 function readUntilEnd(text: PhraseReader, now: Date): SaidSeries | null {
   if (!text.has(MAY_END) || text.has(SEVERAL_A_DAY)) return null;
   const rest = text.rest();
-  if (rest.split(' ').length > LONG || isDone(rest)) return null;
+  if (rest.split(/ +/).length > LONG || isDone(rest)) return null;
   const isCourse = isMedicineTaken(rest);
   if (!isCourse && !text.has(EACH_DAY)) return null;
   const end = readEnd(readPhrases(rest), daysOf({ now, weekday: (ahead) => ahead }), true);
-  return end && unit('daily');
+  return end && { ...unit('daily'), isAssumed: true };
 }
 
 function readWhole(text: PhraseReader, now: Date): SaidSeries | null {

@@ -1,8 +1,8 @@
 import { HOUR } from '#/core/days';
 import { fold } from '#/core/text';
-import { isMedicine } from '#/data/health/medicines';
-import { A_WEEKDAY, atHour } from './dayReading';
-import { phrase } from './phrases';
+import { isMedicine, isMedicineName } from '#/data/health/medicines';
+import { A_MONTH, A_WEEKDAY, atHour } from './dayReading';
+import { type PhraseReader, phrase } from './phrases';
 
 /**
  * What "at 8" means where nobody says in which half of the day. It depends on what takes place, and on when it is typed:
@@ -30,6 +30,10 @@ const line = (words: string, hours: UsualHours) => [phrase(words), hours] as con
 
 /** What isn't listed. */
 export const ANYTHING: UsualHours = { from: 8, last: 21 };
+
+/** What is done with a medicine that isn't taken yet. */
+export const FETCHED =
+  'comprar?|a por|recoger|pedir|encargar|renovar|llevar|buscar|cita|buy|order|pick up|collect|refill|renew|get|reorder';
 
 /**
  * The first line that knows a word of the text counts: what is done comes before where it is done, so that a concert at
@@ -159,12 +163,12 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   // Of nothing else than "remind me tomorrow at 7:30"
   line('recuerdame|avisame|remind me', { from: 7, last: 24 }),
 
-  // A medicine that is bought isn't taken.
-  line('(?<!(?<![a-z])(?:y|and) )(?:comprar|a por|buy|refill)', ANYTHING),
+  // A medicine that is fetched isn't taken.
+  line(`(?<!(?<![a-z])(?:y|and) )(?:${FETCHED})`, ANYTHING),
 ];
 
 /** A medicine is taken when it is due, also at night. */
-const MEDICINE: UsualHours = { from: 6, last: 24, isAlsoAtNight: true };
+export const MEDICINE: UsualHours = { from: 6, last: 24, isAlsoAtNight: true };
 
 /** Of a folded text. */
 export const usualHours = (text: string): UsualHours =>
@@ -208,4 +212,13 @@ export function comingTime(hour: number, minute: number, usual: UsualHours, now:
   return times.find(({ time, isUsual }) =>
     isUsual ? time >= since : time > since && time.getTime() <= soon,
   )!.time;
+}
+
+/** Behind a medicine's name, a number tells how much is taken: "Dalsy 7,5", "Sintrom 3/4"; but "8:30" and "8 de la mañana" are hours. */
+const AMOUNT = phrase(
+  `(?<=(?<name>[a-z]+) )(?![1-9]\\d?\\.(?:00|15|30|45)(?!\\d))(?:[1-3]/[234]|\\.?\\d+(?:[.,]\\d+)*)(?![:.,/]\\d| (?:[ap]\\.? ?m|h|horas|hrs|de|in|${A_MONTH})(?![a-z]))`,
+);
+/** Such numbers are part of the title, and no hours. */
+export function keepAmounts(text: PhraseReader): void {
+  while (text.keep(AMOUNT, ({ name }) => isMedicineName(name!) || null));
 }

@@ -16,8 +16,10 @@ export const goesByMeals = (name: string, { timesPerDay }: Pick<Medication, 'tim
   isForMeal(name) || (isSugarPill(name) && (timesPerDay ?? 1) > 1);
 
 /** Minutes after midnight at which people eat: what goes with food is taken then. */
-const MEALS = [8.5 * 60, 14 * 60, 20.5 * 60];
+export const MEALS = [8.5 * 60, 14 * 60, 20.5 * 60] as const;
 const [FIRST, LAST, ONLY] = [8, 22, 9];
+/** The last dose of a day. */
+export const BEDTIME = LAST * 60;
 
 /** "Once a week" is kept as 168 hours. Below two days it is each day, whatever the hours are. */
 const NOT_DAILY = 48;

@@ -66,7 +66,7 @@ const NUMBERS = new RegExp(
 );
 const DIGITS = new RegExp(NUMBER, 'g');
 /** The number of an invoice is none of its prices: "invoice 1042 paid 880", but "factura 45 y cena 30". */
-const INVOICE = /(?<=(?<!\p{L})(?:invoice|inv|factura) #?)\d+(?!\d| (?:y|and) )/iu;
+const INVOICE = /(?<=(?<!\p{L})(?:invoice|inv|factura) #?)\d+(?![.,]?\d| (?:y|and) )/iu;
 /** "Lecture 10:00 Appleton Tower 2.14": beside an hour, such a number may as well be a room. */
 const CLOCK = /\d:\d\d/;
 
@@ -95,7 +95,7 @@ const MEASURED = new RegExp(
 /** Still to be done: "order cake for 30". */
 const TO_DO =
   /^(?:llamar|pedir|reservar|recoger|llevar|leer|ver|buscar|revisar|renovar|hacer|poner|mirar|estudiar|invitar|call|order|read|book (?!club)|get|renew|check|watch|pick|find|change|invite|ring)(?!\p{L})/iu;
-const BOUGHT = /(?<!\p{L})(?:compr[eé]|he(?:mos)? comprado|compramos|bought)(?!\p{L})/iu;
+export const BOUGHT = /(?<!\p{L})(?:compr[eé]|he(?:mos)? comprado|compramos|bought)(?!\p{L})/iu;
 /** Up to this number it might be an hour. */
 const HOURS = 24;
 /** "Nómina 28" may be the day on which it comes. */
@@ -182,8 +182,11 @@ type Price = {
   isOfThing?: boolean;
 };
 
-/** The prices of a sentence: its numbers without days, hours, counts and sizes. */
-function pricesIn(sentence: string, title: string): Price[] {
+/**
+ * The prices of a sentence: its numbers without days, hours, counts and sizes. That of an invoice is only one where there is
+ * no other: "factura 130 fontanero 2 horas".
+ */
+function pricesIn(sentence: string, title: string, invoice = sentence.search(INVOICE)): Price[] {
   const left: string[] = title.match(DIGITS) ?? [];
   const prices: Price[] = [];
   for (const { 0: written, index: from, groups } of sentence.matchAll(NUMBERS)) {
@@ -197,7 +200,7 @@ function pricesIn(sentence: string, title: string): Price[] {
     const at = left.indexOf(written.match(DIGITS)![0]);
     if (at < 0) continue;
     left.splice(at, 1);
-    if (left.length > 0 && sentence.search(INVOICE) === from) continue;
+    if (from === invoice) continue;
     if (groups!.exact) {
       prices.push({ ...price, isTelling: !CLOCK.test(sentence) || categoryOf(title) !== null });
       continue;
@@ -218,7 +221,7 @@ function pricesIn(sentence: string, title: string): Price[] {
     const isOfThing = isBought(before) || (isBefore && isBought(next)) || isInStore;
     prices.push({ ...price, isTelling, isOfThing });
   }
-  return prices;
+  return prices.length === 0 && invoice >= 0 ? pricesIn(sentence, title, -1) : prices;
 }
 
 /** What is known beside a sentence. A name under which an expense was noted before has a price: "izzi 589". */

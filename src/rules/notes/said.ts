@@ -7,10 +7,10 @@ import { anyOf, phrase } from '#/rules/agenda/phrases';
 import { readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
 import { readTypedEvents } from '#/rules/agenda/typedEvents';
 import { money } from '#/rules/money/amount';
-import { amountIn, categoryOf, type SaidAmount, SPENT_WORDS, type Told } from './amounts';
+import { amountIn, BOUGHT, categoryOf, type SaidAmount, SPENT_WORDS, type Told } from './amounts';
 import { isMoneyIn, PAY } from './moneyIn';
 import { SHARE_WORDS, withoutDebts, withoutRefunds } from './notSpent';
-import { readMedicineCourse, type SaidCourse } from './saidCourse';
+import { isTakenThen, readMedicineCourse, type SaidCourse } from './saidCourse';
 
 /** A piece of a sentence. What was understood is shown in another colour. */
 export type SaidPiece = { text: string; isUnderstood: boolean };
@@ -169,6 +169,9 @@ function readExpense(
   };
 }
 
+const PAID = new RegExp(`${SPENT_WORDS.source}|${BOUGHT.source}`, 'iu');
+const NO_MONEY = { expense: null, spentOn: null, isExpense: false, isIncome: false };
+
 /**
  * What one sentence tells, without an AI: "dentista mañana a las 5", "12,50 de pan". With `isExpense` the user has already
  * said that it is an expense: "gasolina 50".
@@ -179,11 +182,15 @@ export function readSaid(sentence: string, now: Date = new Date(), how: Told = {
   const isSame = events.every(({ title }) => title === events[0]!.title);
   const event = isSame ? events[0]! : readTypedEvent(sentence, now);
   const money = readExpense(sentence, event, now, how);
+  const course = how.isExpense ? null : readMedicineCourse(sentence, now);
+  const isPrice = how.isExpense || money.isIncome || money.expense?.currency || PAID.test(sentence);
+  // "Trankimazin 0,25 cada noche", "pills 8.30 with breakfast"
+  const isDose = !isPrice && (course?.rhythm || isTakenThen(sentence, event.date.slice(0, 10) > dayKey(now)));
   return {
     event: events[0]!,
     events,
-    course: money.expense || how.isExpense ? null : readMedicineCourse(sentence, now),
-    ...money,
+    course: money.expense && !isDose ? null : course,
+    ...(isDose ? NO_MONEY : money),
   };
 }
 
@@ -213,7 +220,8 @@ export function piecesOfSaid(sentence: string, said: Said, isExpense: boolean): 
   for (const text of sentence.match(/\S+\s*/g) ?? []) {
     const isRest = bare(text) === rest[at];
     if (isRest) at++;
-    const isUnderstood = said.event.date !== '' && !isRest;
+    // The form of a medicine asks again for what isn't certain.
+    const isUnderstood = said.event.date !== '' && said.course?.rhythm !== null && !isRest;
     const last = pieces.at(-1);
     if (last?.isUnderstood === isUnderstood) last.text += text;
     else pieces.push({ text, isUnderstood });

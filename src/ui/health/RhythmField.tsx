@@ -83,15 +83,17 @@ function OtherFrequency({ rhythm, onChange }: { rhythm: Rhythm; onChange: (frequ
 
 /** How often and at what times. Changing the first time moves the others along, unless each belongs to its meal. */
 export function RhythmField({
-  value,
+  value: chosen,
   name,
   onChange,
 }: {
-  value: Rhythm;
+  /** Null as long as nobody has chosen it. */
+  value: Rhythm | null;
   /** What the medicine is called. */
   name: string;
   onChange: (rhythm: Rhythm) => void;
 }) {
+  const value = chosen ?? AS_NEEDED;
   const isUsual = USUAL.some((frequency) => keyOf(frequency) === keyOf(value));
   const [isOther, setOther] = useState(!isUsual);
   const [asked, setAsked] = useState<number | null>(null);
@@ -120,7 +122,7 @@ export function RhythmField({
       <PillChoice
         label={t('meds.field.frequency')}
         options={options}
-        value={isOther ? OTHER : keyOf(value)}
+        value={isOther ? OTHER : chosen ? keyOf(chosen) : undefined}
         onChange={choose}
       />
       {isOther && <OtherFrequency rhythm={value} onChange={change} />}

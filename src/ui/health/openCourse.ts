@@ -35,14 +35,18 @@ export function openCourse(course: Course, pets: readonly Pet[]): void {
     navigate('Meds', { add: true });
     return;
   }
-  const { dose, durationDays, rhythm } = course;
-  keepDraft(`petMed-${pet.id}`, {
-    name: withoutName(told, pet.name),
-    // Its alarms have no end: whoever reads them sees for how long it is given.
-    dose: [dose, durationDays && t('meds.days', { count: durationDays })].filter(Boolean).join(', '),
-    often: String(clamp(rhythm.times.length, 1, MOST_OFTEN)),
-    times: finalizeTimes(rhythm.times).map(timeKey),
-    withFood: rhythm.withFood,
-  });
+  const { name, dose, notes, durationDays, rhythm } = course;
+  const filled = rhythm
+    ? {
+        name: withoutName(told, pet.name),
+        // Its alarms have no end: whoever reads them sees for how long it is given.
+        dose: [dose, durationDays && t('meds.days', { count: durationDays })].filter(Boolean).join(', '),
+        often: String(clamp(rhythm.times.length, 1, MOST_OFTEN)),
+        times: finalizeTimes(rhythm.times).map(timeKey),
+        withFood: rhythm.withFood,
+      }
+    : // How often it is given is asked, with the typed line beside it.
+      { name: withoutName(name, pet.name), dose: notes, often: '' };
+  keepDraft(`petMed-${pet.id}`, filled);
   navigate('PetDetail', { petId: pet.id, focus: 'meds' });
 }
