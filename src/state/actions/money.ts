@@ -186,7 +186,8 @@ export function payPayment(
   // What a statement shows was paid on its own day: a balance typed since then knows of it.
   if (debt && !(by && knowsOf(debt, by))) {
     const dateISO = (readDate(by?.date) ?? now).toISOString();
-    if (amount > 0) recordDebtPayment(app, debt, { id: cycle, amount, dateISO }, now, billed);
+    const paid = { id: cycle, amount, dateISO, ...(by && { isFound: true }) };
+    if (amount > 0) recordDebtPayment(app, debt, paid, now, billed);
     return true;
   }
   const goal = app.financeGoals.find((known) => isBillOfGoal(known)(payment));
