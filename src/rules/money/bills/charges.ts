@@ -295,9 +295,9 @@ export function instalmentPaidBy(
       // A haircut costs what a friend gets, but not to the cent what a loan does.
       const names = [debt.name, Number.isInteger(amount) ? '' : paidBefore(budget, debt.id)];
       const ledger = { expenses: [movement], categories: budget.categories };
-      const paid = { ...debt, payments: paymentsOf(debt, amount) };
+      const before = { ...debt, payments: paymentsOf(debt, amount) };
       // A bank takes on the 1st what was due on the 30th.
-      return chargesOfDebt(paid, addDays(on, -TOLERANCE)).flatMap(({ day, next, category }) => {
+      return chargesOfDebt(before, addDays(on, -TOLERANCE)).flatMap(({ day, next, category }) => {
         const paid = movementOf(ledger, { names, amount, category, day, next, isExact: true });
         return paid?.alike ? [{ debt, day, paid }] : [];
       });
