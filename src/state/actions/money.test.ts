@@ -391,7 +391,7 @@ type Step = [on: string, logged: number] | [on: string, shown: Partial<ExpenseIn
 const PAID_BY_BIZUM = { note: 'Bizum a Leo', amount: 40, flow: 'transfer', detail: { isSent: true } };
 test.each<[string, Partial<Debt>, remind: boolean, Step[], balance: number, due?: string]>([
   [
-    'by instalments that are logged once their file is there, a month later',
+    'instalments that are logged once their file is there, a month later',
     { name: 'Sofá', balance: 1200, minPayment: 75.3, dueDay: 2 },
     false,
     [
@@ -402,7 +402,7 @@ test.each<[string, Partial<Debt>, remind: boolean, Step[], balance: number, due?
     1049.4,
   ],
   [
-    'by transfers that are logged at once, and whose file comes later',
+    'transfers that are logged at once, and whose file comes later',
     { name: 'Leo', balance: 400, minPayment: 40, dueDay: 1 },
     false,
     [
@@ -415,7 +415,7 @@ test.each<[string, Partial<Debt>, remind: boolean, Step[], balance: number, due?
     280,
   ],
   [
-    'by something extra, and by the instalment before it, whose file comes later',
+    'something extra, and the instalment before it, whose file comes later',
     { name: 'Coche', balance: 6000, minPayment: 210.4, dueDay: 8 },
     true,
     [
@@ -427,17 +427,14 @@ test.each<[string, Partial<Debt>, remind: boolean, Step[], balance: number, due?
     '2026-07-08',
   ],
   [
-    'by what was sent to a friend, not by what they have sent',
+    'money that a friend has sent',
     { name: 'Leo', balance: 250, minPayment: 40, dueDay: 12 },
     true,
-    [
-      ['2026-05-12', { ...PAID_BY_BIZUM, note: 'Bizum de Leo', detail: {}, date: '2026-05-11' }],
-      ['2026-05-13', { ...PAID_BY_BIZUM, date: '2026-05-12' }],
-    ],
-    210,
-    '2026-06-12',
+    [['2026-05-12', { ...PAID_BY_BIZUM, note: 'Bizum de Leo', detail: {}, date: '2026-05-11' }]],
+    250,
+    '2026-05-12',
   ],
-])('what is owed falls %s', (_, fields, remind, steps, balance, due) => {
+])('what is owed after %s', (_, fields, remind, steps, balance, due) => {
   const state = newState();
   vi.setSystemTime(new Date(2026, 3, 30, 10));
   const id = saveDebt(state, null, debt(fields), { remind });
