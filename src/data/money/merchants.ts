@@ -34,8 +34,8 @@ export const MOVE_WORDS = listed(
 /** Ways to send money. It only moves, unless the line says what it was for: pay, the rent, a school. */
 export const SENT_WORDS = listed(
   `zelle, venmo, cash app, cashapp, bizum, spei, yape, plin, nequi, daviplata, mercado pago, mercadopago,
-  wire transfer, ach transfer, bank transfer, online transfer, online banking transfer, transferencia,
-  transf, traspaso, interac, e-transfer`,
+  wire transfer, ach transfer, bank transfer, internal transfer, online transfer, online banking transfer,
+  transferencia, transf, traspaso, interac, e-transfer`,
 );
 
 /** The categories whose words tell what money was sent for. The names of shops are also those of people. */

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, dayOf, readDate } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, readDate } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { rank } from '#/core/stats';
@@ -8,18 +8,22 @@ import type { HouseholdPayment } from '#/rules/household/record';
 import { money, readPositive } from '#/rules/money/amount';
 import {
   billCoveredBy,
+  countsAlready,
   foundPayment,
   instalmentOn,
   isBillOfDebt,
   isBillOfGoal,
   isMadeForDebt,
+  paymentsOf,
+  TOLERANCE,
   wasNoted,
   withDebtPayment,
 } from '#/rules/money/bills/bills';
 import { instalmentPaidBy } from '#/rules/money/bills/charges';
+import { type BillToFind, movementOf } from '#/rules/money/bills/movementOf';
 import { pairOfGoal } from '#/rules/money/budget/fromGoal';
 import { reconcileSpent } from '#/rules/money/budget/summary';
-import type { Account, Debt, DebtPayment, Expense, FinanceGoal } from '#/rules/money/record';
+import type { Account, Budget, Debt, DebtPayment, Expense, FinanceGoal } from '#/rules/money/record';
 import { isReached } from '#/rules/money/thisMonth/pocket';
 import { debtsOf } from '#/rules/money/wealth/netWorth';
 import { spentOnTrip } from '#/rules/money/wealth/savedFor';
@@ -41,12 +45,11 @@ export type DebtPaid = {
 export function recordDebtPayment(
   app: Live,
   before: Debt,
-  paid: DebtPayment,
+  payment: DebtPayment,
   now: Date,
   billed?: Billed,
 ): DebtPaid {
   const { id, name } = before;
-  const payment = billed?.by ? { ...paid, isFound: true } : paid;
   app.setDebts((debts) => withPatch(debts, id, (debt) => withDebtPayment(debt, payment)));
   bookAutoExpense(
     app,
@@ -100,24 +103,49 @@ export function payDebt(
     return { payment: found, before, isPaidOff: false };
   }
   const isBill = isBillOfDebt(debt, app.debts);
-  const bill = billCoveredBy(app.payments, isBill, paid);
+  // What was paid for one due day leaves the bill of a later one open.
+  const mayPay = (one: HouseholdPayment) => isBill(one) && (!due || (dueDay(one.dueISO) ?? '') <= due);
+  const bill = billCoveredBy(app.payments, mayPay, paid);
   if (bill) settle(app, bill, now);
-  const dateISO = (readDate(on) ?? now).toISOString();
+  const paidOn = on ?? dayKey(now);
   const billed = {
     names: [debt.name],
     // Where its bill is: a mortgage belongs to the home.
     category: app.payments.find(isBill)?.category ?? 'debt',
-    ...(bill ? { day: dueDay(bill.dueISO) } : instalmentOn(debt, on ?? dayKey(now))),
+    ...(bill ? { day: dueDay(bill.dueISO) } : instalmentOn(debt, due ?? paidOn)),
     isExact: true,
-    by,
   };
+  const toFind = { ...billed, amount: paid };
+  const shown =
+    by ??
+    movementOfPayment(app.budget, debt, toFind, paidOn) ??
+    (due ? null : movementBefore(app.budget, debt, toFind, paidOn));
   const payment = {
     id: bill ? cycleOf(bill) : uid(),
     amount: paid,
-    dateISO,
+    // It was paid on the bank's day, though it may be logged weeks later.
+    dateISO: (readDate(shown?.date ?? on) ?? now).toISOString(),
     ...(due && { dueISO: due }),
+    ...(by && { isFound: true }),
   };
-  return recordDebtPayment(app, debt, payment, now, billed);
+  return recordDebtPayment(app, debt, payment, now, { ...billed, by: shown });
+}
+
+/** The movement that shows what somebody logs on a debt. */
+function movementOfPayment(budget: Budget, debt: Debt, bill: BillToFind, on: DayKey): Expense | null {
+  const expenses = budget.expenses.filter(
+    (movement) => movement.amount === bill.amount && !countsAlready(debt, movement),
+  );
+  return movementOf({ ...budget, expenses }, bill, on)?.movement ?? null;
+}
+
+/** The same for the due day before, if nothing was paid since: the bank's file of May is there in June. */
+function movementBefore(budget: Budget, debt: Debt, bill: BillToFind, on: DayKey): Expense | null {
+  const { day, next } = instalmentOn(debt, addDays(bill.day ?? on, -1));
+  if (!day) return null;
+  const since = addDays(day, -TOLERANCE);
+  const isPaid = paymentsOf(debt, bill.amount).some(({ dateISO }) => (dayOf(dateISO) ?? '') >= since);
+  return isPaid ? null : movementOfPayment(budget, debt, { ...bill, day, next }, on);
 }
 
 /** Pays the debts without a bill whose instalments are among new movements: "PRESTAMO COCHE" of a statement. */

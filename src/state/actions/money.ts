@@ -186,7 +186,8 @@ export function payPayment(
   // What a statement shows was paid on its own day: a balance typed since then knows of it.
   if (debt && !(by && knowsOf(debt, by))) {
     const dateISO = (readDate(by?.date) ?? now).toISOString();
-    if (amount > 0) recordDebtPayment(app, debt, { id: cycle, amount, dateISO }, now, billed);
+    const paid = { id: cycle, amount, dateISO, ...(by && { isFound: true }) };
+    if (amount > 0) recordDebtPayment(app, debt, paid, now, billed);
     return true;
   }
   const goal = app.financeGoals.find((known) => isBillOfGoal(known)(payment));
@@ -346,11 +347,11 @@ export function payCharge(
   const today = dayKey(now);
   const due = duesOf(app, today).find((one) => one.kind === kind && one.id === id && one.day === day);
   if (!due || !day) return false;
-  const { amount, category, name: note } = due;
+  const { amount, category, name: note, next } = due;
   const on = monthOf(day) < monthOf(today) ? today : day;
   if (kind === 'debt') return payDebt(app, id, amount, { now, on, due: day, by }) !== null;
   const free = { ...app.budget, expenses: freeMovements(app, today) };
-  const paid = by ?? movementOf(free, { names: [note], amount, category, day }, on)?.movement;
+  const paid = by ?? movementOf(free, { names: [note], amount, category, day, next }, on)?.movement;
   const billKey = chargeKey(id, day);
   const fromGoal = paid && goalBehind(paid) ? null : takeFromGoal(app, due);
   if (paid) markAsPaying(app, paid, billKey, category, { fromGoal });
@@ -365,7 +366,7 @@ export function payCharge(
  */
 export function mayHavePaid(app: Live, due: Due, now: Date = new Date()): Expense | null {
   const today = dayKey(now);
-  const { amount, kind, id, name, day } = due;
+  const { amount, kind, id, name, day, next } = due;
   const category = resolveBudgetCategory(app.budget.categories, due.category);
   const known = isCharge(due) ? freeMovements(app, today) : app.budget.expenses;
   const near = known.filter(
@@ -379,7 +380,7 @@ export function mayHavePaid(app: Live, due: Due, now: Date = new Date()): Expens
   );
   if (!near.length) return null;
   const payment = kind === 'bill' && app.payments.find((one) => one.id === id);
-  const bill = payment ? billToFind(app, payment) : { names: [name], amount, category, day };
+  const bill = payment ? billToFind(app, payment) : { names: [name], amount, category, day, next };
   const paidOn = isCharge(due) && day ? day : today;
   return movementOf({ ...app.budget, expenses: known }, bill, paidOn) ? null : near[0]!;
 }

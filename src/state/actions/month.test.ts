@@ -127,6 +127,17 @@ test('a charge is paid by the movement that the user names, or by a new one', ()
   expect(payCharge(app, due!)).toBe(false);
 });
 
+test.each([
+  ['a subscription', 'Netflix.com', subscription('2026-05-20', { name: 'Netflix', amount: 13.99 })],
+  ['a loan', 'Novuna', loan({ name: 'Cocina', minPayment: 13.99, dueDay: 20 })],
+])('%s that is ticked isn’t paid by last month’s charge', (_, note, records) => {
+  const today = goTo('2026-06-20');
+  const app = appWith(records);
+  bookExpenses(app, [{ amount: 13.99, note, date: '2026-05-20', source: 'statement' }]);
+  for (const due of duesOf(app, today)) payCharge(app, due);
+  expect(app.budget.expenses.map(({ date }) => dayKey(new Date(date)))).toEqual([today, '2026-05-20']);
+});
+
 test('a charge of last month is booked today, and a later one on its own day', () => {
   const today = goTo('2026-05-13');
   const app = appWith(loan({ payments: [{ id: 'p', amount: 165, dateISO: '2026-03-15' }] }));

@@ -14,7 +14,16 @@ import { merchantCategory } from '../statement/merchant';
 import { matchCatalogEntry } from '../subscriptions/catalog';
 import { nextRenewal } from '../subscriptions/renewal';
 import { openDebts } from '../wealth/debts';
-import { debtPaidBy, isAbout, knowsOf, paidBefore, SAME, TOLERANCE } from './bills';
+import {
+  countsAlready,
+  debtPaidBy,
+  isAbout,
+  isReceived,
+  paidBefore,
+  paymentsOf,
+  SAME,
+  TOLERANCE,
+} from './bills';
 import { bestFirst, movementOf, type Paid } from './movementOf';
 
 // What subscriptions and debts take by themselves, and which movements show it.
@@ -266,29 +275,29 @@ export const chargesIn = (
  * agreed or all that is left. What is owed to a friend doesn't fall by a haircut of the same price.
  */
 export function instalmentPaidBy(
-  { budget, payments, debts }: ChargeRecords,
+  { budget, debts }: Pick<ChargeRecords, 'budget' | 'debts'>,
   movement: Expense,
 ): { id: string; day: DayKey; amount: number } | null {
-  const { amount, date, flow, transferPairId, detail } = movement;
+  const { amount, date, flow } = movement;
   const on = dayOf(date);
   const isOf = (sum: number) => Math.abs(sum - amount) < SAME;
-  // A bank calls a loan's instalment a transfer, too, and so it calls what a friend has sent. A whole card that is paid off
-  // by one is none: its purchases are in the budget.
+  if (!on || isReceived(movement)) return null;
+  // A bank calls a loan's instalment a transfer, too. A whole card that is paid off by one is none: its purchases are in the
+  // budget.
   const isMove = flow === 'transfer';
-  if (!on || (isMove && !transferPairId && !detail?.isSent)) return null;
   // The amounts come first: a statement may have thousands of lines.
   const like = openDebts(debts).filter(
     ({ minPayment, balance }) => isOf(Math.min(minPayment, balance)) || (!isMove && isOf(balance)),
   );
-  if (!like.length) return null;
-  const unbilled = unbilledDebts(openDebts(debts), payments.filter(isPending));
   const found = like
-    .filter((debt) => unbilled.includes(debt) && !knowsOf(debt, movement))
+    .filter((debt) => !countsAlready(debt, movement))
     .flatMap((debt) => {
-      const names = [debt.name, paidBefore(budget, debt.id)];
+      // A haircut costs what a friend gets, but not to the cent what a loan does.
+      const names = [debt.name, Number.isInteger(amount) ? '' : paidBefore(budget, debt.id)];
       const ledger = { expenses: [movement], categories: budget.categories };
+      const before = { ...debt, payments: paymentsOf(debt, amount) };
       // A bank takes on the 1st what was due on the 30th.
-      return chargesOfDebt(debt, addDays(on, -TOLERANCE)).flatMap(({ day, next, category }) => {
+      return chargesOfDebt(before, addDays(on, -TOLERANCE)).flatMap(({ day, next, category }) => {
         const paid = movementOf(ledger, { names, amount, category, day, next, isExact: true });
         return paid?.alike ? [{ debt, day, paid }] : [];
       });

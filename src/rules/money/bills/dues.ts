@@ -35,6 +35,8 @@ export type Due = {
   amount: number;
   /** Null where the record has no day. */
   day: DayKey | null;
+  /** When a subscription or a debt takes money again. */
+  next?: DayKey;
   /** Days from today, negative when the day has passed. */
   left: number | null;
   recurrence: HouseholdPayment['recurrence'];
@@ -153,7 +155,7 @@ const allDues = remember(
           recurrence: 'once' as const,
           category: schoolBudgetKey(payment),
         })),
-      ...open.map(({ next: _next, whole: _whole, key: _key, ...row }) => row),
+      ...open.map(({ whole: _whole, key: _key, ...row }) => row),
     ];
     const last = Number.POSITIVE_INFINITY;
     const records = new Set<string>();

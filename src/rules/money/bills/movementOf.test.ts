@@ -18,6 +18,7 @@ const light = bill('Luz', 60, 'servicios');
 const phone = bill('Móvil', 20, 'servicios');
 const rent = bill('Alquiler', 700, 'hogar');
 const debt = bill('Préstamo', 50, 'debt', { isExact: true });
+const friend = bill('Ana', 50, 'debt', { isExact: true });
 
 const typed = (note: string, amount: number, category: string, more: Partial<Expense> = {}) => ({
   ...{ note, amount, category, date: DUE },
@@ -26,7 +27,10 @@ const typed = (note: string, amount: number, category: string, more: Partial<Exp
 const fromBank = (...[note, amount, category, more]: Parameters<typeof typed>) =>
   typed(note, amount, category, { source: 'statement', ...more });
 
-test.each<[string, BillToFind, ReturnType<typeof typed>, byItself: boolean, said: boolean]>([
+const SENT: Partial<Expense> = { flow: 'transfer', detail: { isSent: true } };
+
+type Row = [string, BillToFind, ReturnType<typeof typed>, byItself: boolean, said: boolean];
+test.each<Row>([
   [
     'it was typed by its name, at a little more',
     light,
@@ -54,13 +58,7 @@ test.each<[string, BillToFind, ReturnType<typeof typed>, byItself: boolean, said
   ],
   ['the firm that the bank names', light, fromBank('IBERDROLA', 60, 'servicios'), true, true],
   ['the same for another sum than expected', light, fromBank('IBERDROLA', 66, 'servicios'), false, true],
-  [
-    'a transfer that nobody can name',
-    rent,
-    fromBank('TRANSFERENCIA', 700, 'otros', { flow: 'transfer' }),
-    false,
-    true,
-  ],
+  ['a transfer that nobody can name', rent, fromBank('TRANSFERENCIA', 700, 'otros', SENT), false, true],
   [
     'one whose other side is known',
     rent,
@@ -79,13 +77,19 @@ test.each<[string, BillToFind, ReturnType<typeof typed>, byItself: boolean, said
   ],
   ['a train ticket that costs what the rent does', rent, fromBank('RENFE', 700, 'transporte'), false, false],
   ['a shop for the home, for less', rent, fromBank('CASA PLUS', 650, 'hogar'), false, false],
+  ['money that only went to another account', rent, fromBank('ANA', 700, 'hogar', SENT), false, true],
+  ['what was sent to a friend', friend, fromBank('BIZUM A ANA RUIZ', 50, 'otros', SENT), true, true],
   [
-    'money that only went to another account',
-    rent,
-    fromBank('ANA', 700, 'hogar', { flow: 'transfer' }),
+    'what a friend has sent',
+    friend,
+    fromBank('BIZUM DE ANA RUIZ', 50, 'otros', { flow: 'transfer' }),
     false,
-    true,
+    false,
   ],
+  ...['le pagué a Ana', 'he devuelto a Ana', 'paid Ana back'].map(
+    (note): Row => [note, friend, typed(note, 50, 'otros'), true, true],
+  ),
+  ['a present for a friend', friend, typed('regalo a Ana', 50, 'otros'), false, true],
   ['another sum than the one that was agreed', debt, typed('Préstamo', 45, 'otros'), false, false],
   [
     'what has paid another bill',

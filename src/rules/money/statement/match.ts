@@ -30,7 +30,7 @@ const LEAST_LETTERS = 5;
 /** A whole word says more. */
 const LEAST_WORD = 3;
 /** From about so many dollars on, a sum is seldom spent twice within days. */
-const TELLING_SUM = 20;
+const TELLING_SUM = 6;
 const FLOWS = ['out', 'in', 'transfer'] as const;
 
 export type MatchedLine = StatementLine & {

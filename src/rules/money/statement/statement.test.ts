@@ -414,7 +414,8 @@ test('names are read behind what machines put around them', () => {
     'Netflix.com',
     'Mr P Landlord Rent',
   ]);
-  expect([isMoneyMove('PAGO SAT 2024'), isMoneyMove('SATURNO')]).toEqual([true, false]);
+  expect(['PAGO SAT 2024', 'INTERNAL TRANSFER TO 0231'].every(isMoneyMove)).toBe(true);
+  expect(['SATURNO', 'INTERNAL TRANSFER RENT'].some(isMoneyMove)).toBe(false);
   expect([isThanks('SU PAGO. GRACIAS'), isThanks('BIZUM DE ANA CENA GRACIAS')]).toEqual([true, false]);
 });
 
@@ -572,15 +573,16 @@ test.each([
   ],
   [
     'to the cent, some days after it was typed in words of one’s own',
-    '2026-06-08,MERCADONA,-45.62\n2026-06-08,LIDL,-20',
+    '2026-06-08,MERCADONA,-45.62\n2026-06-08,LIDL,-20\n2026-06-08,BAR MANOLO,-12',
     {
       categories: [{ key: 'comida' }],
       expenses: [
         { amount: 45.62, category: 'comida', note: 'súper', date: '2026-06-05' },
         { amount: 20, category: 'comida', note: 'cena', date: '2026-06-05' },
+        { amount: 12, category: 'comida', note: 'menú', date: '2026-06-05' },
       ],
     },
-    ['likely out', 'likely out'],
+    ['likely out', 'likely out', 'likely out'],
   ],
   [
     'a small round sum, which may be another coffee',
