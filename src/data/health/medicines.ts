@@ -650,7 +650,7 @@ export function isMedicine(words: unknown): boolean {
 }
 
 /** Whether a word is the name of a medicine, or of a kind: "Lantus" and "insulina", but not "pastilla". */
-export const isMedicineName = (word: string, next = ''): boolean => isName(fold(word), fold(next));
+export const isMedicineName = (word: string): boolean => isName(fold(word));
 
 /** Whether words name a medicine and nothing else: "pill", "vitamina D", but not "pill check". */
 export const isOnlyMedicine = (words: string): boolean =>

@@ -34,8 +34,6 @@ export type SaidSeries = {
   lastAhead?: number;
   /** "Cada noche": to which half of the day its hour belongs. */
   part?: PartOfDay;
-  /** "Colirio hasta el lunes" is taken every day, but nobody says how often. */
-  isAssumed?: boolean;
 };
 
 const { es, en } = DATE_WORDS;
@@ -263,7 +261,7 @@ export const EACH_DAY = phrase(
 );
 /** What a course of medicine mostly has: "cada 8 horas", "3 times a day". No series can say that. */
 export const SEVERAL_A_DAY = phrase(
-  `(?:cada|every|each) (?<range>\\d{1,2}(?:\\s?[-–]\\s?| (?:a|o|u|to|or) ))?(?<hours>\\d{1,2}|${anyOf(Object.keys(NUMBERS_SAID))}) ?(?:horas?|hours?|hrs?|hs?)|(?:(?<times>\\d|${anyOf(Object.keys(NUMBERS_SAID))})(?: (?:veces|times)| ?x)|(?<twice>twice)) (?:al dia|por dia|diarias|a day|per day|daily)`,
+  `(?:cada|every|each) (?<hours>\\d{1,2}|${anyOf(Object.keys(NUMBERS_SAID))}) ?(?:horas?|hours?|hrs?|hs?)|(?:(?<times>\\d|${anyOf(Object.keys(NUMBERS_SAID))})(?: (?:veces|times)| ?x)|(?<twice>twice)) (?:al dia|por dia|diarias|a day|per day|daily)`,
 );
 
 /** An hour on one day with an end weeks away: "taller jueves 18:30 hasta el 30 de junio", but not "fiesta sábado hasta tarde". */
@@ -300,11 +298,11 @@ const LONG = 14;
 function readUntilEnd(text: PhraseReader, now: Date): SaidSeries | null {
   if (!text.has(MAY_END) || text.has(SEVERAL_A_DAY)) return null;
   const rest = text.rest();
-  if (rest.split(/ +/).length > LONG || isDone(rest)) return null;
+  if (rest.split(' ').length > LONG || isDone(rest)) return null;
   const isCourse = isMedicineTaken(rest);
   if (!isCourse && !text.has(EACH_DAY)) return null;
   const end = readEnd(readPhrases(rest), daysOf({ now, weekday: (ahead) => ahead }), true);
-  return end && { ...unit('daily'), isAssumed: true };
+  return end && unit('daily');
 }
 
 function readWhole(text: PhraseReader, now: Date): SaidSeries | null {

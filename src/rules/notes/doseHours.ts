@@ -25,12 +25,10 @@ const PARTS: readonly (readonly [words: string, ...minutes: number[]])[] = [
 const NAME = `(?:${PARTS.map(([words]) => words).join('|')})`;
 const BESIDE = '(?:con|antes del?|despues del?|por|en|al?|with|before|after|at|in)';
 const PART = `(?:${anyOf(Object.keys(ROUGH_HOURS))}|(?:(?:${BESIDE}|del?) )?(?:(?:el|las?|esta|the|this) )?${NAME})`;
-/** "Pills 8.30 with breakfast", "humalog 6 breakfast 8 lunch" */
-export const TOLD_BY_PART = phrase(
-  `every|(?:${BESIDE}|cada) (?:(?:el|las?|the|each) )?${NAME}|${NAME} .*${NAME}`,
-);
+/** "Pills 8.30 with breakfast" */
+export const TOLD_BY_PART = phrase(`cada|every|${BESIDE} (?:(?:el|las?|the) )?${NAME}`);
 
-const AND = '(?:,? (?:y|and) |, ?)';
+const AND = '(?:,? (?:y|and) (?!media|cuarto)|, ?|-)';
 const each = (said: string): string[] => said.split(new RegExp(AND));
 
 /** "Desayuno, comida y cena", "with breakfast and dinner" */
@@ -48,9 +46,9 @@ const MARK = '(?: ?(?:hs?|hrs|[ap]\\.? ?m\\.?|(?<=\\d)[ap])| de la (?:manana|tar
 const HOUR = `(?:(?:half|quarter)(?: past| to)? )?(?:(?:1?\\d|2[0-4])(?:[:.h][0-5]\\d)?|${IN_WORDS})(?: (?:y media|y cuarto|menos cuarto))?(?:${MARK}| in the (?:morning|afternoon|evening)| at night)?`;
 /** "A las 8, 14 y 21", "8 y 20h", "8am"; but not "at 8, 2 tablets" */
 const HOURS = phrase(`(?:${AT} )?${HOUR}(?:${AND}(?:${AT} )?${HOUR}(?! ?(?!(?:y|and) )[a-z]))*`);
-const IS_HOUR = phrase(`${AT}(?! night)|half|quarter|\\d{1,2}[:h]\\d\\d|(?:\\d\\d?|${IN_WORDS})${MARK}`);
-/** "Eutirox todos los días 7.30"; beside another hour it is a price. */
-const DOTTED = phrase('[1-9]\\d?\\.(?:00|15|30|45)');
+const IS_HOUR = phrase(
+  `${AT}(?! night)|half|quarter|\\d{1,2}[:h]\\d\\d|[1-9]\\d?\\.(?:00|15|30|45)|(?:\\d\\d?|${IN_WORDS})${MARK}`,
+);
 const hourOf = ({ said }: Pick<Found, 'said'>): SaidTime[] =>
   each(said).flatMap((hour) => readTime(readPhrases(`at ${hour.replace(new RegExp(`^${AT} `), '')}`)) ?? []);
 const hoursOf = (found: Found): SaidTime[] | null => (IS_HOUR.test(found.said) ? hourOf(found) : null);
@@ -69,17 +67,11 @@ function inOrder(hours: readonly SaidTime[], part: number | undefined): number[]
   return times;
 }
 
-/** "1-0-1" is one with the breakfast and one with the dinner; a fourth number is for bedtime. "12-5-26" is a date. */
-const BY_MEALS = phrase('\\d{1,2}(?:-\\d{1,2}){2,3}');
-const countsOf = ({ said }: Found): number[] | null => {
-  const counts = said.split('-').map(Number);
-  return counts.includes(0) || counts.every((count) => count < 4) ? counts : null;
-};
+/** "1-0-1" is one with the breakfast and one with the dinner; a fourth number is for bedtime. */
+const BY_MEALS = phrase('[0-4](?:/[2-4])?(?:-[0-4](?:/[2-4])?){2,3}');
 
 /** A part of the day is at most so far from its hour: "every morning at 5". */
 const FAR = 4 * 60;
-/** No two doses are so near to each other. */
-const NEAR = 90;
 const AND_ALONE = phrase('(?<=\\s{2})(?:y|and)(?=\\s{2})');
 
 function readAll<T>(text: PhraseReader, pattern: RegExp, read: (found: Found) => T | null): T[] {
@@ -90,8 +82,6 @@ function readAll<T>(text: PhraseReader, pattern: RegExp, read: (found: Found) =>
 
 export type DoseHours = {
   times: number[];
-  /** They were told by their hours, and not by parts of the day. */
-  isExact: boolean;
   /** "1-0-0" is each day. */
   isDaily: boolean;
   /** The line may mean other hours, or more of them. */
@@ -100,13 +90,12 @@ export type DoseHours = {
 
 /** `part` is known already: "cada noche". */
 export function readDoseHours(text: PhraseReader, part: PartOfDay | undefined): DoseHours {
-  const counts = text.take(BY_MEALS, countsOf);
-  const marked = readAll(text, HOURS, hoursOf).flat();
-  const hours = marked.length ? marked : (text.take(DOTTED, hourOf) ?? []);
+  const counts = text.take(BY_MEALS, ({ said }) => said.split('-'));
+  const hours = readAll(text, HOURS, hoursOf).flat();
   const groups = readAll(text, IN_PARTS, partsOf);
   const parts = [...(part ? [60 * HOUR_OF_PART[part]] : []), ...groups.flat()];
   const told = counts
-    ? [...MEALS, BEDTIME].filter((_, at) => counts[at])
+    ? [...MEALS, BEDTIME].filter((_, at) => (counts[at] ?? '0') !== '0')
     : // "Cada noche antes de dormir" is one dose, when going to bed.
       (groups.findLast((group) => group.length) ?? parts);
   // "A las 8 y al acostarse" are two, "a las 10 antes de dormir" is one.
@@ -115,13 +104,9 @@ export function readDoseHours(text: PhraseReader, part: PartOfDay | undefined): 
     ? [...inOrder(hours, isFurther ? undefined : parts[0]), ...(isFurther ? told : [])]
     : told;
   const isFar = parts.some((one) => times.every((time) => Math.abs(time - one) > FAR));
-  const isClose = times.some((one, at) =>
-    times.some((time, other) => other < at && Math.abs(time - one) < NEAR),
-  );
   return {
     times,
-    isExact: hours.length > 0,
     isDaily: counts !== null,
-    isUnclear: isFar || isClose || (counts?.some((count) => count > 1) ?? false),
+    isUnclear: isFar || (counts?.some((count) => !'01'.includes(count)) ?? false),
   };
 }

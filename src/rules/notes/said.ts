@@ -185,7 +185,7 @@ export function readSaid(sentence: string, now: Date = new Date(), how: Told = {
   const course = how.isExpense ? null : readMedicineCourse(sentence, now);
   const isPrice = how.isExpense || money.isIncome || money.expense?.currency || PAID.test(sentence);
   // "Trankimazin 0,25 cada noche", "pills 8.30 with breakfast"
-  const isDose = !isPrice && (course?.rhythm || isTakenThen(sentence, event.date.slice(0, 10) > dayKey(now)));
+  const isDose = !isPrice && (course || isTakenThen(sentence, event.date.slice(0, 10) > dayKey(now)));
   return {
     event: events[0]!,
     events,

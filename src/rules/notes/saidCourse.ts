@@ -1,11 +1,11 @@
-import { addDays, type DayKey, dayKey, daysBetween } from '#/core/days';
+import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { capitalise, fold } from '#/core/text';
-import { DATE_WORDS, NUMBERS_SAID } from '#/data/agenda/dateWords';
+import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { isMedicine, isMedicineName, isOnlyMedicine } from '#/data/health/medicines';
 import { isDone } from '#/rules/agenda/alreadyDone';
-import { A_MONTH, A_WEEKDAY, atHour, readDay, readDayBehind } from '#/rules/agenda/dayReading';
+import { A_MONTH, A_WEEKDAY, readDay } from '#/rules/agenda/dayReading';
 import { daysOf } from '#/rules/agenda/naturalDate';
-import { anyOf, type PhraseReader, phrase, readPhrases } from '#/rules/agenda/phrases';
+import { type PhraseReader, phrase, readPhrases } from '#/rules/agenda/phrases';
 import { isMedicineTaken, readEnd, readSeries, SEVERAL_A_DAY } from '#/rules/agenda/seriesReading';
 import { isForPet } from '#/rules/agenda/titles';
 import { keepAmounts } from '#/rules/agenda/usualHours';
@@ -51,18 +51,19 @@ export const isTakenThen = (line: string, isAhead: boolean): boolean =>
 const LEFT = new RegExp(
   `(?<![a-z\\d.,]|\\d\\d/|^\\s*)\\d{1,2}(?![\\d.,]*\\d|/\\d\\d)|${
     phrase(
-      `${A_WEEKDAY}s?|${A_MONTH}|cada|every|c(?=/)|horas?|hours?|hrs|o['’]?clock|min|dias|days|luego|then|si|if|(?:manana|tarde|noche|morning|afternoon|evening|night)s?`,
+      `${A_WEEKDAY}s?|${A_MONTH}|cada|every|c(?=/)|horas?|hours?|hrs|o['’]?clock|min|dias|days|luego|then|(?:manana|tarde|noche|morning|afternoon|evening|night)s?`,
     ).source
   }`,
 );
 
-const COMING = { ...DATE_WORDS.es.days, ...DATE_WORDS.en.days };
-const COMING_DAY = phrase(anyOf(Object.keys(COMING).filter((name) => COMING[name]! >= 0)));
-/** Something else is named behind an hour that was read: "bisoprolol 8am, simvastatin 10pm". */
-const TWO_THINGS = /(?<one>.*?)\s{2}(?:(?<and>y|and)|[,;]) +(?<other>[a-z].*)/;
-/** "Pill check from 9am to 5pm" */
-const FROM_TO = phrase('(?:from|de|desde)(?: las)? \\d\\S* (?:to|till?|until|a|hasta) .*');
-const FROM = '(?:a partir|desde|empezando|from|starting)';
+/** Something else is named behind what was read: "Ramipril por la mañana y atorvastatina por la noche". */
+const AND_MORE = /\s{2}(?:y|and) +[a-z]/;
+
+/** "Pill check from 9am to 5pm", "10-11:30"; but "every 4-6 hours" and "8-16-24h" tell how often. */
+const SPAN = phrase(
+  '(?:from|de|desde)(?: las)? \\d\\S* (?:to|till?|until|a|hasta) \\d.*|(?<!-)\\d[\\d:]*[-–]\\d[\\d:]*(?!-)',
+);
+const EACH = phrase('cada|every');
 
 /** What stands before the name: "tomar la", "my". */
 const BEFORE_NAME = /^(?:(?:tomar(?:me|se)?|take)\s+)?(?:(?:el|la|los|las|una?|mis?|my|the|a)\s+)?/i;
@@ -71,17 +72,16 @@ const EMPTIED = /\s*\((?:\s|y|and)*\)/gi;
 /** What divides a name from notes; "38,7" is one number. */
 const DIVIDES = /(?:\s*\b(?:y|and))?(?:\s*(?<!\d(?=.\d))[,;:.]\s*|$)/i;
 
-/** The form opens with the first words that tell neither an hour nor an amount, and with the whole line beside them. */
+/** The first words that tell neither an hour nor an amount. */
+const NAME = /[a-z](?:[a-z'’-]| (?! |una?(?![a-z])))*/;
+
+/** The form opens with the name, and with the whole line beside it. `rest` is what wasn't read of the line. */
 function asked(sentence: string, rest: string): SaidCourse {
   const line = sentence.replace(/\s+/g, ' ').trim();
-  const { 0: words = '', index = 0 } = /[a-z](?:[a-z'’-]| (?! |una?(?![a-z])))*/.exec(rest) ?? {};
+  const { 0: words = '', index = 0 } = NAME.exec(rest) ?? {};
+  const name = line.slice(index, index + words.length).replace(BEFORE_NAME, '');
   return {
-    name: capitalise(
-      line
-        .slice(index, index + words.length)
-        .replace(BEFORE_NAME, '')
-        .trim(),
-    ),
+    name: capitalise(name.trim()),
     dose: '',
     rhythm: null,
     durationDays: null,
@@ -90,20 +90,18 @@ function asked(sentence: string, rest: string): SaidCourse {
   };
 }
 
-type Often = { said: string; isRange: boolean } & Pick<Rhythm, 'everyHours' | 'timesPerDay'>;
+type Often = { said: string } & Pick<Rhythm, 'everyHours' | 'timesPerDay'>;
 
 function readOften(phrases: PhraseReader): Often | null {
   const many = (count?: string) => NUMBERS_SAID[count!] ?? Number(count);
   return (
-    phrases.take(SEVERAL_A_DAY, ({ range, hours, times, twice, said }) => ({
-      said,
-      isRange: range !== undefined,
-      everyHours: hours ? many(hours) : null,
-      timesPerDay: hours ? null : twice ? 2 : many(times),
-    })) ??
+    phrases.take(SEVERAL_A_DAY, ({ hours, times, twice, said }) =>
+      hours
+        ? { said, everyHours: many(hours), timesPerDay: null }
+        : { said, everyHours: null, timesPerDay: twice ? 2 : many(times) },
+    ) ??
     phrases.take(MORNING_AND_NIGHT, ({ third, noon, said }) => ({
       said,
-      isRange: false,
       everyHours: null,
       timesPerDay: third || noon ? 3 : 2,
     }))
@@ -121,7 +119,7 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
   // An animal's medicines stand on its own page.
   if (!isMedicineTaken(fold(sentence)) || isDone(sentence) || isForPet(sentence, [])) return null;
   const phrases = readPhrases(sentence);
-  if (phrases.has(FROM_TO)) return null;
+  if (phrases.has(SPAN) && !phrases.has(EACH)) return null;
   const often = readOften(phrases);
   const dose = phrases.take(DOSE, ({ said }) => said) ?? '';
   const withFood = often ? phrases.take(WITH_FOOD, () => true) !== null : phrases.has(WITH_FOOD);
@@ -129,10 +127,9 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
   const series = readSeries(phrases, now);
   const needed = (often || series) && phrases.take(NEEDED, ({ said }) => said);
   const end = readEnd(phrases, days, true);
-  const from = readDayBehind(FROM, phrases, { ...days, isTerse: true });
-  const { times, isExact, isDaily, isUnclear } = readDoseHours(phrases, series?.part);
+  const { times, isDaily, isUnclear } = readDoseHours(phrases, series?.part);
   keepAmounts(phrases);
-  const ahead = phrases.take(COMING_DAY, ({ said }) => COMING[said]!);
+  const day = readDay(phrases, days);
 
   // "Medicinas de mamá: rosa a las 8, blanca a las 20"
   const [name = '', ...notes] = phrases
@@ -141,33 +138,20 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
     .replace(BEFORE_NAME, '')
     .split(DIVIDES)
     .filter(Boolean);
-  const [word = '', next] = name.split(' ');
-  const isNamed = isMedicineName(word, next) || isOnlyMedicine(name.replace(/ \d.*/, ''));
-  const { one, and, other } = TWO_THINGS.exec(phrases.rest())?.groups ?? {};
-  const isMore = and !== undefined && !often;
+  const isNamed = isMedicineName(name.split(' ')[0]!) || isOnlyMedicine(name.replace(/ \d.*/, ''));
+  const isMore = !often && (AND_MORE.test(phrases.rest()) || notes.some(isMedicine));
   // "Pastilla a las 8 y gimnasio a las 10"
-  if (isMore && !isNamed && !(isMedicine(one) && isMedicine(other))) return null;
+  if (isMore && !isNamed) return null;
 
-  const isSeveral = often !== null || isDaily || times.length > 1 || isUnclear;
+  const isSeveral = often !== null || isDaily || times.length > 1;
+  // Medicines have no weekdays: what is taken on some of them is an event.
   const isEachDay = series ? series.freq === 'daily' && series.interval === 1 : isSeveral;
-  // What is taken once, or on some days only, is an event: medicines have no weekdays.
-  const isEvent = !isEachDay || !(isSeveral || isNamed);
-  const day = isEvent && !series?.byweekday ? readDay(phrases, days) : null;
-  const perDay = often && (often.timesPerDay ?? 24 / often.everyHours!);
-  const asks =
-    isUnclear ||
-    isMore ||
-    isMedicine(other) ||
-    LEFT.test(phrases.rest()) ||
-    (often
-      ? often.isRange || (times.length > Number(isExact) && times.length !== perDay)
-      : times.length === 0 && series?.isAssumed);
-  if (isEvent) {
-    const isTimed = series !== null || times.length > 0 || (day !== null && day.date >= atHour(now, 0));
-    return isNamed && isTimed && (isSeveral || asks) ? asked(sentence, phrases.rest()) : null;
-  }
-  if (asks && !needed) return asked(sentence, phrases.rest());
-  const first = from ? dayKey(from.date) : addDays(dayKey(now), ahead ?? 0);
+  const isCourse = isEachDay && (isSeveral || isNamed);
+  const isTimed = series !== null || times.length > 0 || phrases.has(EACH);
+  const isUnsure = isUnclear || isMore || LEFT.test(phrases.rest());
+  if (isUnsure && (isCourse || (isNamed && isTimed))) return asked(sentence, phrases.rest());
+  if (!isCourse) return null;
+  const first = dayKey(day?.date ?? now);
   const last = end?.(first).until?.slice(0, 10);
   return {
     name: capitalise(name),
@@ -187,6 +171,6 @@ export function readMedicineCourse(sentence: string, now: Date): SaidCourse | nu
           })),
         }),
     durationDays: last ? daysBetween(first, last) + 1 : null,
-    startDate: from || ahead !== null ? first : null,
+    startDate: day ? first : null,
   };
 }
