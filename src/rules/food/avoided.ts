@@ -70,7 +70,9 @@ const warningNames = remember(() => {
 
 const LONGEST_NAME = 3;
 
-/** Those that a text names, as they are written there. The longest name decides: "passion fruit" isn't "fruit". */
+/**
+ * The foods of `OTHER_NAMES` in a text, as they are written there. The longest name decides: "passion fruit" isn't "fruit".
+ */
 function othersIn(text: string) {
   const written =
     text
@@ -143,7 +145,7 @@ const NO_FOOD =
   /.*\bpol+en.*|(?<=\bleche (?:de )?)vaca|(?<=\bpeanut )butter|plátano de sombra|\b(?:papá|ahí)(?!\p{L})|\bde papa\b|\b(?:se|me|le) pasan?\b|\bpulse\b|\bchicken ?pox\b/giu;
 
 /** The restrictions and the other foods that are named in a note, whatever else it says. */
-export function foodsNoted(note: string): string[] {
+export function foodsNamed(note: string): string[] {
   const [keys, others] = [new Set<string>(), new Set<string>()];
   for (const thing of note
     .normalize('NFC')
@@ -168,8 +170,8 @@ const spelt = speller(() =>
  */
 export const foodsMisspelt = (words: string): string[] =>
   wordsOf(words)
-    .filter((word) => !foodsNoted(word).length)
-    .flatMap((word) => foodsNoted(spelt(word) ?? ''));
+    .filter((word) => !foodsNamed(word).length)
+    .flatMap((word) => foodsNamed(spelt(word) ?? ''));
 
 /** What the user has told of their allergies, each in the words in which it was told. */
 export const toldAllergies = (profile: UserProfile | null, plan: MiPlanIntake | null): string[] => [
