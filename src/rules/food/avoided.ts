@@ -74,11 +74,7 @@ const LONGEST_NAME = 3;
  * The foods of `OTHER_NAMES` in a text, as they are written there. The longest name decides: "passion fruit" isn't "fruit".
  */
 function othersIn(text: string) {
-  const written =
-    text
-      .normalize('NFC')
-      .toLowerCase()
-      .match(/[\p{L}\p{M}]+/gu) ?? [];
+  const written = text.toLowerCase().match(/[\p{L}\p{M}]+/gu) ?? [];
   const words = written.flatMap((word) => foodWords(word));
   const found: { food: string; names: readonly string[] }[] = [];
   for (let at = 0; at < words.length; at++)
@@ -147,10 +143,7 @@ const NO_FOOD =
 /** The restrictions and the other foods that are named in a note, whatever else it says. */
 export function foodsNamed(note: string): string[] {
   const [keys, others] = [new Set<string>(), new Set<string>()];
-  for (const thing of note
-    .normalize('NFC')
-    .split(/[^\p{L}\p{M}\s'’]+/u)
-    .flatMap((part) => part.split(AND))) {
+  for (const thing of note.split(/[^\p{L}\p{M}\s'’]+/u).flatMap((part) => part.split(AND))) {
     const words = thing.replace(NO_FOOD, ' ');
     for (const key of restrictionsMeant(words)) keys.add(key);
     for (const { food } of othersIn(words)) others.add(food);
@@ -159,9 +152,9 @@ export function foodsNamed(note: string): string[] {
 }
 
 const spelt = speller(() =>
-  [...OTHER_NAMES, ...RESTRICTION_KEYS.map((key) => RESTRICTION_DEFS[key].called)]
-    .flatMap((row) => row.split(':').flatMap(namesIn))
-    .filter((name) => !name.includes(' ')),
+  [...OTHER_NAMES, ...RESTRICTION_KEYS.map((key) => RESTRICTION_DEFS[key].called)].flatMap((row) =>
+    row.split(':').flatMap(namesIn),
+  ),
 );
 
 /**
