@@ -117,7 +117,7 @@ const ALSO_CALLED: Partial<Record<RestrictionKey, RegExp>> = {
   soy: /\bsoybean|\bsoy$|\bto soy\b|\bsoy (?:allerg|intolerance|protein|products?|milk|sauce|lecithin)/,
 };
 
-/** Their own names. Whoever writes "soy celíaca" says who they are. */
+/** Finds a restriction by its own names, but for "soy": whoever writes "soy celíaca" says who they are. */
 const ownNames = rememberFor(
   ({ called }: RestrictionDef): RegExp => thingsRe(namesIn(called).filter((name) => name !== 'soy')),
 );

@@ -199,7 +199,7 @@ function foodNoted(app: Live, { type, title, notes, whenISO }: HealthEvent) {
   const isNamedBelow =
     below.length > 0 && !/pol+en/i.test(title) && inTitle.every((food) => ANY_FRUIT.test(food));
   const told = !isAllergy || OVER.test(title) ? [] : isNamedBelow ? below : inTitle;
-  const misspelt = isAllergy ? foodsMisspelt(title.replace(ALLERGY, '')) : [];
+  const misspelt = isAllergy ? foodsMisspelt(title) : [];
   const others = new Set([...inTitle, ...misspelt, ...below]);
   return { told, doubtful: [...others].filter((food) => !told.includes(food)) };
 }
