@@ -416,6 +416,12 @@ test('an event that repeats is moved on the next day it takes place, at its hour
     es: expect.stringContaining('Pádel (Miércoles 27 de mayo): pasa a Jueves 28 de mayo'),
     en: expect.stringContaining('Pádel (Wednesday, May 27): moves to Thursday, May 28'),
   });
+
+  // Moved once more, it isn't the tournament of its old day.
+  const cup = { ...app.agenda[0]!, id: 'cup', date: `${later}T10:00`, done: false };
+  app.setAgenda((events) => [...events, cup]);
+  await executor.run('agenda.reschedule', { ...move, date: addDays(later, 2) });
+  expect(app.agenda.slice(-2).map(({ date }) => date)).toEqual([`${addDays(later, 2)}T18:00`, cup.date]);
 });
 
 test('what comes every day leaves room for what comes once', async () => {
