@@ -544,7 +544,7 @@ export const FAST_BEGINS = phrase(
  * What has the name of a day or of hours, and isn't one: "Black Friday sale ends Monday", "1-1 with Sam". But "1-1:45" and
  * "de 1 a 1 y media" are hours.
  */
-export const NAMES = phrase(
+export const NO_DAYS = phrase(
   '(?<![/.-])(?:1 ?[-–] ?1|1 a 1|1 to 1|one to one)(?![:.-]\\d| y (?:media|cuarto))|(?:black|good) friday|cyber monday|easter (?:sunday|monday)|palm sunday|ash wednesday|(?:pancake|shrove) tuesday|(?:jueves|viernes|sabado) santo|viernes negro|domingo de (?:ramos|resurreccion|pascua)|lunes de pascua|miercoles de ceniza|martes de carnaval',
 );
 

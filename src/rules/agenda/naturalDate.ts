@@ -2,7 +2,7 @@ import { addYears, type DayKey, dayKey, daysBetween, MINUTE } from '#/core/days'
 import { fold } from '#/core/text';
 import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { getLang } from '#/i18n/language';
-import { atHour, type DayOptions, FAST_BEGINS, NAMES, readDay, type SaidDay, SINCE } from './dayReading';
+import { atHour, type DayOptions, FAST_BEGINS, NO_DAYS, readDay, type SaidDay, SINCE } from './dayReading';
 import { anyOf, type PhraseReader, phrase, readPhrases } from './phrases';
 import { BARE_SPAN, LENGTH, lengthSaid, readTime, type SaidTime, type TimeOptions } from './timeReading';
 import { comingTime, keepAmounts } from './usualHours';
@@ -109,7 +109,7 @@ export function readMoment(
   isSeries = false,
 ): { day: SaidDay | null; time: SaidTime | null } {
   const days = daysOf(options);
-  phrases.keep(NAMES, () => true);
+  phrases.keep(NO_DAYS, () => true);
   keepAmounts(phrases);
   if (!isSeries) for (const beginning of [SINCE, FAST_BEGINS]) phrases.keep(beginning, () => true);
   const aheadOf = (day: SaidDay | null) => day && daysBetween(dayKey(days.now), dayKey(day.date));

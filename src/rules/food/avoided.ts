@@ -70,13 +70,11 @@ const warningNames = remember(() => {
 
 const LONGEST_NAME = 3;
 
-/** Those that a text names, as they are written there. The longest name decides: "passion fruit" isn't "fruit". */
+/**
+ * The foods of `OTHER_NAMES` in a text, as they are written there. The longest name decides: "passion fruit" isn't "fruit".
+ */
 function othersIn(text: string) {
-  const written =
-    text
-      .normalize('NFC')
-      .toLowerCase()
-      .match(/[\p{L}\p{M}]+/gu) ?? [];
+  const written = text.toLowerCase().match(/[\p{L}\p{M}]+/gu) ?? [];
   const words = written.flatMap((word) => foodWords(word));
   const found: { food: string; names: readonly string[] }[] = [];
   for (let at = 0; at < words.length; at++)
@@ -119,7 +117,7 @@ const ALSO_CALLED: Partial<Record<RestrictionKey, RegExp>> = {
   soy: /\bsoybean|\bsoy$|\bto soy\b|\bsoy (?:allerg|intolerance|protein|products?|milk|sauce|lecithin)/,
 };
 
-/** Their own names. Whoever writes "soy celíaca" says who they are. */
+/** Finds a restriction by its own names, but for "soy": whoever writes "soy celíaca" says who they are. */
 const ownNames = rememberFor(
   ({ called }: RestrictionDef): RegExp => thingsRe(namesIn(called).filter((name) => name !== 'soy')),
 );
@@ -143,12 +141,9 @@ const NO_FOOD =
   /.*\bpol+en.*|(?<=\bleche (?:de )?)vaca|(?<=\bpeanut )butter|plátano de sombra|\b(?:papá|ahí)(?!\p{L})|\bde papa\b|\b(?:se|me|le) pasan?\b|\bpulse\b|\bchicken ?pox\b/giu;
 
 /** The restrictions and the other foods that are named in a note, whatever else it says. */
-export function foodsNoted(note: string): string[] {
+export function foodsNamed(note: string): string[] {
   const [keys, others] = [new Set<string>(), new Set<string>()];
-  for (const thing of note
-    .normalize('NFC')
-    .split(/[^\p{L}\p{M}\s'’]+/u)
-    .flatMap((part) => part.split(AND))) {
+  for (const thing of note.split(/[^\p{L}\p{M}\s'’]+/u).flatMap((part) => part.split(AND))) {
     const words = thing.replace(NO_FOOD, ' ');
     for (const key of restrictionsMeant(words)) keys.add(key);
     for (const { food } of othersIn(words)) others.add(food);
@@ -157,9 +152,9 @@ export function foodsNoted(note: string): string[] {
 }
 
 const spelt = speller(() =>
-  [...OTHER_NAMES, ...RESTRICTION_KEYS.map((key) => RESTRICTION_DEFS[key].called)]
-    .flatMap((row) => row.split(':').flatMap(namesIn))
-    .filter((name) => !name.includes(' ')),
+  [...OTHER_NAMES, ...RESTRICTION_KEYS.map((key) => RESTRICTION_DEFS[key].called)].flatMap((row) =>
+    row.split(':').flatMap(namesIn),
+  ),
 );
 
 /**
@@ -168,8 +163,8 @@ const spelt = speller(() =>
  */
 export const foodsMisspelt = (words: string): string[] =>
   wordsOf(words)
-    .filter((word) => !foodsNoted(word).length)
-    .flatMap((word) => foodsNoted(spelt(word) ?? ''));
+    .filter((word) => !foodsNamed(word).length)
+    .flatMap((word) => foodsNamed(spelt(word) ?? ''));
 
 /** What the user has told of their allergies, each in the words in which it was told. */
 export const toldAllergies = (profile: UserProfile | null, plan: MiPlanIntake | null): string[] => [

@@ -15,7 +15,7 @@ import { type EmptyStomach, mayEatAt } from '#/rules/agenda/emptyStomach';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { type Dose, dosesOn } from '#/rules/today/doses';
 import { isContraceptive } from './medication';
-import { daysApart, isSugarPill, needsMeal } from './medicationTimes';
+import { BEDTIME, daysApart, isSugarPill, needsMeal } from './medicationTimes';
 import type { Medication } from './record';
 
 // Which doses are open, missed or still to come, and which one somebody means: whoever has to know asks here.
@@ -42,8 +42,6 @@ const EVENING = 17 * 60;
 const isOfEvening = ({ sortKey }: Dose) => sortKey >= EVENING;
 
 const isAfterMidnight = ({ sortKey }: Dose) => sortKey < NIGHT_ENDS * 60;
-/** From this hour on, people go to bed and take the dose of midnight before. */
-const BEDTIME = 22;
 
 /**
  * The doses to tick now: today's. A night belongs together: from ten in the evening on, those of the early hours are
@@ -54,7 +52,7 @@ export function dosesNow(medications: readonly Medication[], now: Date): Dose[] 
   const today = dayKey(now);
   const doses = dosesOn(medications, today);
   const isNight = isStillNight(now);
-  if (!isNight && now.getHours() < BEDTIME) return doses;
+  if (!isNight && minuteOfDay(now) < BEDTIME) return doses;
   const [days, isOfOtherDay] = isNight ? [-1, isOfEvening] : [1, isAfterMidnight];
   const others = dosesOn(medications, addDays(today, days))
     .filter(isOfOtherDay)

@@ -74,7 +74,7 @@ export function changesOf(medication: Medication, edit: MedicationEdit, now: Dat
       wasTakenBefore(medication, startDate) && {
         earlier: { ...withoutLog(medication), until: localText(now) },
       }),
-    // Until a first day that is still to come, no hours have to be kept.
+    // Until a first day that is still to come, what was taken today stands under its old hour.
     ...(times &&
       (startDate && startDate > today ? { times } : rescheduled(medication, times, now, everyHours))),
   };

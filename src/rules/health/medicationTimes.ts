@@ -18,7 +18,7 @@ export const goesByMeals = (name: string, { timesPerDay }: Pick<Medication, 'tim
 /** Minutes after midnight at which people eat: what goes with food is taken then. */
 export const MEALS = [8.5 * 60, 14 * 60, 20.5 * 60] as const;
 const [FIRST, LAST, ONLY] = [8, 22, 9];
-/** The last dose of a day. */
+/** When the last dose of a day is taken. */
 export const BEDTIME = LAST * 60;
 
 /** "Once a week" is kept as 168 hours. Below two days it is each day, whatever the hours are. */

@@ -1,5 +1,5 @@
 import { addDays, type DayKey } from '#/core/days';
-import { remember } from '#/core/remember';
+import { remember, rememberFor, rememberText } from '#/core/remember';
 import type { EventLike } from '#/rules/agenda/calendar';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
@@ -35,19 +35,22 @@ export const isShiftOff = (
 
 /** The days on which a shift of this day falls away: the night shift of the day before would reach into it. */
 const offDays = (event: EventLike, trips: Records['trips'], day: DayKey): DayKey[] =>
-  [addDays(day, -1), day].filter((one) => isShiftOff(event, trips, one));
+  // Of thousands of events only a few repeat.
+  event.recur ? [addDays(day, -1), day].filter((one) => isShiftOff(event, trips, one)) : [];
 
-const withoutShifts = remember(
-  (agenda: readonly EventLike[], trips: Records['trips'], day: DayKey): readonly EventLike[] =>
-    // What is worked out from an agenda is remembered with it, so it stays the same one if nothing falls away.
-    agenda.some((event) => offDays(event, trips, day).length)
-      ? agenda.map((event) => {
-          const off = offDays(event, trips, day);
-          return event.recur && off.length
-            ? { ...event, recur: { ...event.recur, skip: [...(event.recur.skip ?? []), ...off] } }
-            : event;
-        })
-      : agenda,
+const withoutShifts = rememberFor((agenda: readonly EventLike[]) =>
+  remember((trips: Records['trips']) =>
+    rememberText((day): readonly EventLike[] => {
+      // What is worked out from an agenda is remembered with it, so it stays the same one if nothing falls away.
+      if (!agenda.some((event) => offDays(event, trips, day).length)) return agenda;
+      return agenda.map((event) => {
+        const off = offDays(event, trips, day);
+        return event.recur && off.length
+          ? { ...event, recur: { ...event.recur, skip: [...(event.recur.skip ?? []), ...off] } }
+          : event;
+      });
+    }),
+  ),
 );
 
 /** The agenda as it counts on a day: without the shifts that a trip calls off. */
@@ -57,7 +60,7 @@ export const agendaOn = <E extends EventLike>(
   day: DayKey,
 ): readonly E[] =>
   tripOn(trips, day) || tripOn(trips, addDays(day, -1))
-    ? (withoutShifts(agenda, trips, day) as readonly E[])
+    ? (withoutShifts(agenda)(trips)(day) as readonly E[])
     : agenda;
 
 type Records = {

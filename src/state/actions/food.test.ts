@@ -95,6 +95,8 @@ test('a dish that is ticked after its bread was noted counts beside it, on every
     return [...state.todayItems.meals, ...meals].map(({ name, done }) => [name, done]);
   };
   toggleMeal(state, 'dinner');
+  // It is being cooked.
+  setDish(state, 'mar', 'dinner', { ...soup, stepsDone: [true] });
   expect(shown()).toEqual([
     ['Crema de calabacín', false],
     ['Crema de calabacín', false],

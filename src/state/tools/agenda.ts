@@ -72,7 +72,7 @@ const withHour = (events: readonly AgendaEvent[]) =>
     ({ date }) => formatTime(date),
   );
 
-/** What became of a day of a series that was moved: an event of its own, near that day. */
+/** What became of a day of a series that was moved: of its changed days the nearest. */
 function movedFrom(
   agenda: readonly AgendaEvent[],
   series: AgendaEvent,
@@ -80,7 +80,7 @@ function movedFrom(
 ): AgendaEvent | undefined {
   const away = (event: AgendaEvent) => Math.abs(daysBetween(day, eventDay(event) ?? day));
   return agenda
-    .filter((one) => one.title === series.title && !isRecurring(one) && !one.done && away(one) <= DAYS_BACK)
+    .filter((one) => one.seriesId === series.id && !isRecurring(one) && !one.done)
     .sort((a, b) => away(a) - away(b))[0];
 }
 

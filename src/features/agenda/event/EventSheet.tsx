@@ -13,6 +13,7 @@ import { prepareToRead } from '#/rules/agenda/phrases';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
 import { eventBlocks } from '#/rules/agenda/timeline';
+import { agendaOn } from '#/rules/travel/away';
 import { showToast } from '#/services/toast';
 import { addEvent, afterSleep, changeEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
@@ -78,7 +79,7 @@ function Form({
   onChildren: () => void;
 }) {
   const app = useApp();
-  const { agenda, children } = app;
+  const { agenda, trips, children } = app;
   const colourOf = useCategoryColour();
   const nobodyReminds = useRemindersOff();
   const { remove } = useEventActions();
@@ -199,7 +200,7 @@ function Form({
     const day = draft.date.slice(0, 10);
     const start = minutesOfDay(draft.date) ?? 0;
     const isCrossed = (from: number, to: number) => from < start + durationOf(draft) && start < to;
-    const other = eventBlocks(agenda, day).find(
+    const other = eventBlocks(agendaOn(agenda, trips, day), day).find(
       ({ e, done, startMin, endMin }) => e.id !== event?.id && !done && isCrossed(startMin, endMin),
     );
     if (other) return t('agenda.follows.crosses', { title: nameOf(other.e), time: fmtTime(other.e.date) });

@@ -8,6 +8,7 @@ import { t } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import { durationOf, minutesOfDay } from '#/rules/agenda/day';
 import { eventBlocks } from '#/rules/agenda/timeline';
+import { agendaOn } from '#/rules/travel/away';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -63,7 +64,9 @@ export function When({
 
   const start = minutesOfDay(draft.date) ?? 0;
   const end = start + durationOf(draft);
-  const others = day ? eventBlocks(app.agenda, day).filter(({ e, done }) => e.id !== ownId && !done) : [];
+  const others = day
+    ? eventBlocks(agendaOn(app.agenda, app.trips, day), day).filter(({ e, done }) => e.id !== ownId && !done)
+    : [];
   const lessons = day
     ? classesOn(app, day).map(({ title, span }) => ({ title, startMin: span[0], endMin: span[1] }))
     : [];

@@ -9,7 +9,6 @@ import { fmtTime } from '#/i18n/time';
 import { vibrate } from '#/platform/haptics';
 import { durationOf, minutesOfDay } from '#/rules/agenda/day';
 import { needsNoRoom } from '#/rules/agenda/load';
-import type { AgendaEvent } from '#/rules/agenda/record';
 import { eventBlocks } from '#/rules/agenda/timeline';
 import { categoryOfTitle } from '#/rules/agenda/titles';
 import { readMoney } from '#/rules/money/amount';
@@ -24,12 +23,13 @@ import {
   paramsFromFields,
   proposalsFromCapture,
 } from '#/rules/notes/capture';
+import { agendaOn } from '#/rules/travel/away';
 import { failureText, orFailure } from '#/services/ai/ask';
 import { isOffline } from '#/services/ai/transport';
 import { analyzeCapture } from '#/services/ai/vision/capture';
 import { worthInBudget } from '#/services/money/rates';
 import { addEvent } from '#/state/actions/agenda';
-import { useApp } from '#/state/app';
+import { type AppState, useApp } from '#/state/app';
 import { type Offer, offersOf, useExecutor } from '#/state/deeds';
 import { type Executor, slots } from '#/state/slots';
 import { offerUndo } from '#/state/undo';
@@ -73,11 +73,12 @@ export type Finding = Checked & {
 };
 
 /** What stands in the agenda at the hour of a found appointment: mostly the same one. */
-function crossing({ domain, fields }: Checked, agenda: readonly AgendaEvent[]): string | undefined {
+function crossing({ domain, fields }: Checked, { agenda, trips }: AppState): string | undefined {
   if (domain !== 'events' || !hourIn(fields.note)) return undefined;
   const date = beginOf(fields);
   const start = minutesOfDay(date) ?? 0;
-  const other = eventBlocks(agenda, date.slice(0, 10)).find(
+  const day = date.slice(0, 10);
+  const other = eventBlocks(agendaOn(agenda, trips, day), day).find(
     ({ e, done, startMin, endMin }) =>
       !done && !needsNoRoom(e) && startMin < start + durationOf({ date }) && start < endMin,
   );
@@ -85,10 +86,10 @@ function crossing({ domain, fields }: Checked, agenda: readonly AgendaEvent[]): 
 }
 
 /** What speaks against a finding, or isn't known of a medicine, leaves it out until the user decides. */
-function withOffer(finding: Checked, executor: Executor | null, agenda: readonly AgendaEvent[]): Finding {
+function withOffer(finding: Checked, executor: Executor | null, app: AppState): Finding {
   const { domain, tool, fields, answer, isIncluded } = finding;
   if (domain !== 'meds') {
-    const caution = crossing(finding, agenda);
+    const caution = crossing(finding, app);
     return { ...finding, caution, isIncluded: isIncluded ?? !caution };
   }
   const action = { toolId: tool, params: paramsFromFields(domain, fields) };
@@ -146,7 +147,7 @@ export function useCapture() {
   const [mode, setMode] = useState('auto');
   const [state, setState] = useState<State>(BEGIN);
   const executor = useExecutor(state.findings.some(({ domain }) => domain === 'meds'));
-  const findings = state.findings.map((finding) => withOffer(finding, executor, app.agenda));
+  const findings = state.findings.map((finding) => withOffer(finding, executor, app));
   const isApplying = useRef(false);
   const { draft, isRestored, change: hold, clear, keep } = useDraft(UNCHECKED, 'capture', { keptFor: DAY });
   const latest = useRef(state);

@@ -7,6 +7,7 @@ import { t, weekdays } from '#/i18n/t';
 import { fmtHM, fmtHour, formatTime } from '#/i18n/time';
 import { liveEventsOn, minutesOfDay } from '#/rules/agenda/day';
 import { isHourOpen } from '#/rules/agenda/filed';
+import { agendaOn } from '#/rules/travel/away';
 import { useApp } from '#/state/app';
 import { onHill } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -105,7 +106,7 @@ const drawnLength = (length: number): number => clamp(length, 32, 120);
 
 /** The hours around the event, with existing events. A tap on an hour moves the new one there. */
 export function Hours({ quick }: { quick: QuickAdd }) {
-  const { agenda } = useApp();
+  const { agenda, trips } = useApp();
   const today = useToday();
   const start = readClock(quick.time) ?? 540;
   const first = firstHour(start);
@@ -113,7 +114,7 @@ export function Hours({ quick }: { quick: QuickAdd }) {
   const day: DayKey = quick.day ?? today;
   const isPlaced = quick.isRead && quick.day !== null;
   const newLength = quick.event.durationMin ?? 60;
-  const others = liveEventsOn(agenda, day).flatMap((event) => {
+  const others = liveEventsOn(agendaOn(agenda, trips, day), day).flatMap((event) => {
     const begin = minutesOfDay(event.date);
     const isInSight = begin !== null && begin >= first * 60 - 30 && begin < (first + HOURS) * 60 + 15;
     if (!isInSight) return [];

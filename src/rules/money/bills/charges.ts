@@ -292,7 +292,7 @@ export function instalmentPaidBy(
   const found = like
     .filter((debt) => !countsAlready(debt, movement))
     .flatMap((debt) => {
-      // A haircut costs what a friend gets, but not to the cent what a loan does.
+      // Only cents tell that it is the same one again: a haircut may cost what a friend gets.
       const names = [debt.name, Number.isInteger(amount) ? '' : paidBefore(budget, debt.id)];
       const ledger = { expenses: [movement], categories: budget.categories };
       const before = { ...debt, payments: paymentsOf(debt, amount) };
