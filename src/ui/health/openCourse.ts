@@ -14,7 +14,7 @@ type Course = NonNullable<ReturnType<typeof readMedicineCourse>>;
 function withoutName(told: string, name: string): string {
   const named = `${name.replace(/[^a-z0-9]/gi, '.')}(?:['’]s)?(?!\\p{L})`;
   const rest = told.replace(
-    new RegExp(`(?:(?:^|\\s)(?:de|para|a|for|of|to))?(?:^|\\s)${named}[\\s,]*`, 'iu'),
+    new RegExp(`(?:(?:^|\\s)(?:de|para|a|for|of|to))?(?:^|\\s)${named}[\\s,:]*`, 'iu'),
     ' ',
   );
   return capitalise(rest.trim());
@@ -47,7 +47,7 @@ export function openCourse(course: Course, pets: readonly Pet[]): void {
         withFood: rhythm.withFood,
       }
     : // How often it is given is asked, with what else was typed beside it.
-      { name: medicine, dose: withoutName(withoutName(notes, pet.name), medicine), often: '' };
+      { name: medicine, dose: [pet.name, medicine].filter(Boolean).reduce(withoutName, notes), often: '' };
   keepDraft(`petMed-${pet.id}`, filled);
   navigate('PetDetail', { petId: pet.id, focus: 'meds' });
 }
