@@ -19,13 +19,13 @@ const WORDS = {
   es: {
     saved: /Un comodín salvó tu racha/,
     five: 'racha de 5 días',
-    plan: '5 días seguidos con algún hábito',
+    plan: 'Racha de 5 días con algún hábito',
     left: 'Te quedan 2.',
   },
   en: {
     saved: /A freeze saved your streak/,
     five: 'streak of 5 days',
-    plan: '5 days in a row with a habit done',
+    plan: '5-day streak with a habit done',
     left: '2 left.',
   },
 };

@@ -186,7 +186,7 @@ export const habits = {
     discover: 'Discover habits',
     lastDays: 'Last 7 days',
     streak_one: '{{count}} day with a habit done',
-    streak_other: '{{count}} days in a row with a habit done',
+    streak_other: '{{count}}-day streak with a habit done',
     empty: 'Discover habits to start your streak',
     startStreak: 'Start your streak today',
   },

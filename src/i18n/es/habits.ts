@@ -185,7 +185,7 @@ export const habits = {
     discover: 'Descúbreme hábitos',
     lastDays: 'Últimos 7 días',
     streak_one: '{{count}} día con algún hábito',
-    streak_other: '{{count}} días seguidos con algún hábito',
+    streak_other: 'Racha de {{count}} días con algún hábito',
     empty: 'Descúbreme hábitos para empezar tu racha',
     startStreak: 'Empieza tu racha hoy',
   },

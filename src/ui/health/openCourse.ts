@@ -14,7 +14,7 @@ type Course = NonNullable<ReturnType<typeof readMedicineCourse>>;
 function withoutName(told: string, name: string): string {
   const named = `${name.replace(/[^a-z0-9]/gi, '.')}(?:['’]s)?(?!\\p{L})`;
   const rest = told.replace(
-    new RegExp(`(?:(?:^|\\s)(?:de|para|a|for|of|to))?(?:^|\\s)${named}[\\s,]*`, 'iu'),
+    new RegExp(`(?:(?:^|\\s)(?:de|para|a|for|of|to))?(?:^|\\s)${named}[\\s,:]*`, 'iu'),
     ' ',
   );
   return capitalise(rest.trim());
@@ -35,7 +35,8 @@ export function openCourse(course: Course, pets: readonly Pet[]): void {
     navigate('Meds', { add: true });
     return;
   }
-  const { name, dose, notes, durationDays, rhythm } = course;
+  const { dose, notes, durationDays, rhythm } = course;
+  const medicine = withoutName(course.name, pet.name);
   const filled = rhythm
     ? {
         name: withoutName(told, pet.name),
@@ -45,8 +46,8 @@ export function openCourse(course: Course, pets: readonly Pet[]): void {
         times: finalizeTimes(rhythm.times).map(timeKey),
         withFood: rhythm.withFood,
       }
-    : // How often it is given is asked, with the typed line beside it.
-      { name: withoutName(name, pet.name), dose: notes, often: '' };
+    : // How often it is given is asked, with what else was typed beside it.
+      { name: medicine, dose: [pet.name, medicine].filter(Boolean).reduce(withoutName, notes), often: '' };
   keepDraft(`petMed-${pet.id}`, filled);
   navigate('PetDetail', { petId: pet.id, focus: 'meds' });
 }

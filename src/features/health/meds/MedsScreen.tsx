@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { addDays, type DayKey, lastDays, minuteOfDay, parseDay } from '#/core/days';
+import { addDays, type DayKey, dayKey, lastDays, minuteOfDay, parseDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
@@ -395,8 +395,8 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const today = useToday();
   const now = useNow();
   const { fresh, toggle } = useTicks();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the list only changes with the hour
-  const doses = useMemo(() => dosesNow(meds, now), [meds, today, now.getHours()]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list only changes with the day and the hour
+  const doses = useMemo(() => dosesNow(meds, now), [meds, dayKey(now), now.getHours()]);
   // While last night's dose can still be taken, its day isn't over.
   const lastDay = doses.some(({ day }) => day < today) ? addDays(today, -1) : today;
   const streak = useMemo(() => adherence(meds, lastDay, 1).streakDays, [meds, lastDay]);

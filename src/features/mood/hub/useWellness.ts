@@ -31,7 +31,7 @@ export function useWellness() {
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when one of the records or the day changes
   const state = useMemo(() => buildWellnessState({ ...records, today }), [...Object.values(records), today]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the list only changes with the hour
-  const doses = useMemo(() => dosesNow(meds, now), [meds, today, now.getHours()]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list only changes with the day and the hour
+  const doses = useMemo(() => dosesNow(meds, now), [meds, dayKey(now), now.getHours()]);
   return { state, doses, left: untickedBefore(meds, now), today, now };
 }
