@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import type { Stone } from '#/rules/mood/pile';
 import type { coachWords } from '#/rules/mood/wellness';
@@ -43,9 +44,10 @@ export function WellnessHill({
   const [title, text] = isOxygenLow
     ? [t('wellness.oxygen'), t('wellness.oxygenText')]
     : [open?.replace(/\.$/, '') ?? calm, others];
-  const act = ({ doses, route, text }: Notice) => {
+  const act = ({ doses, route }: Notice) => {
     if (!doses) return navigate(route as 'Journal');
-    return withUndo(app, text, () => {
+    const names = listed(doses.doses.map(({ name }) => name));
+    return withUndo(app, t('meds.tookThenDone.earlier', { names }), () => {
       for (const { medId, time, day } of doses.doses) toggleDose(app, medId, time, day);
     });
   };
