@@ -46,9 +46,9 @@ const MARK = '(?: ?(?:hs?|hrs|[ap]\\.? ?m\\.?|(?<=\\d)[ap])| de la (?:manana|tar
 const HOUR = `(?:(?:half|quarter)(?: past| to)? )?(?:(?:1?\\d|2[0-4])(?:[:.h][0-5]\\d)?|${IN_WORDS})(?: (?:y media|y cuarto|menos cuarto))?(?:${MARK}| in the (?:morning|afternoon|evening)| at night)?`;
 /** "A las 8, 14 y 21", "8 y 20h", "8am"; but not "at 8, 2 tablets" */
 const HOURS = phrase(`(?:${AT} )?${HOUR}(?:${AND}(?:${AT} )?${HOUR}(?! ?(?!(?:y|and) )[a-z]))*`);
-const IS_HOUR = phrase(
-  `${AT}(?! night)|half|quarter|\\d{1,2}[:h]\\d\\d|[1-9]\\d?\\.(?:00|15|30|45)|(?:\\d\\d?|${IN_WORDS})${MARK}`,
-);
+const IS_HOUR = phrase(`${AT}(?! night)|half|quarter|\\d{1,2}[:h]\\d\\d|(?:\\d\\d?|${IN_WORDS})${MARK}`);
+/** "Eutirox todos los días 7.30"; beside another hour it is a price. */
+const DOTTED = phrase('[1-9]\\d?\\.(?:00|15|30|45)');
 const hourOf = ({ said }: Pick<Found, 'said'>): SaidTime[] =>
   each(said).flatMap((hour) => readTime(readPhrases(`at ${hour.replace(new RegExp(`^${AT} `), '')}`)) ?? []);
 const hoursOf = (found: Found): SaidTime[] | null => (IS_HOUR.test(found.said) ? hourOf(found) : null);
@@ -91,7 +91,8 @@ export type DoseHours = {
 /** `part` is known already: "cada noche". */
 export function readDoseHours(text: PhraseReader, part: PartOfDay | undefined): DoseHours {
   const counts = text.take(BY_MEALS, ({ said }) => said.split('-'));
-  const hours = readAll(text, HOURS, hoursOf).flat();
+  const marked = readAll(text, HOURS, hoursOf).flat();
+  const hours = marked.length ? marked : (text.take(DOTTED, hourOf) ?? []);
   const groups = readAll(text, IN_PARTS, partsOf);
   const parts = [...(part ? [60 * HOUR_OF_PART[part]] : []), ...groups.flat()];
   const told = counts

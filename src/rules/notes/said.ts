@@ -183,9 +183,12 @@ export function readSaid(sentence: string, now: Date = new Date(), how: Told = {
   const event = isSame ? events[0]! : readTypedEvent(sentence, now);
   const money = readExpense(sentence, event, now, how);
   const course = how.isExpense ? null : readMedicineCourse(sentence, now);
-  const isPrice = how.isExpense || money.isIncome || money.expense?.currency || PAID.test(sentence);
+  const [day, today] = [event.date.slice(0, 10), dayKey(now)];
+  // "Ibuprofeno 12, cena 8,15 ayer"
+  const isOver = day !== '' && day < today;
+  const isPrice = how.isExpense || money.isIncome || money.expense?.currency || isOver || PAID.test(sentence);
   // "Trankimazin 0,25 cada noche", "pills 8.30 with breakfast"
-  const isDose = !isPrice && (course || isTakenThen(sentence, event.date.slice(0, 10) > dayKey(now)));
+  const isDose = !isPrice && (course || isTakenThen(sentence, day > today));
   return {
     event: events[0]!,
     events,

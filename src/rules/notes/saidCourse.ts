@@ -61,7 +61,7 @@ const AND_MORE = /\s{2}(?:y|and) +[a-z]/;
 
 /** "Pill check from 9am to 5pm", "10-11:30"; but "every 4-6 hours" and "8-16-24h" tell how often. */
 const SPAN = phrase(
-  '(?:from|de|desde)(?: las)? \\d\\S* (?:to|till?|until|a|hasta) \\d.*|(?<!-)\\d[\\d:]*[-–]\\d[\\d:]*(?!-)',
+  '(?:from|de|desde)(?: las)? \\d\\S* (?:to|till?|until|a|hasta) \\d.*|(?<![-/])\\d[\\d:]*[-–]\\d[\\d:]*(?![-/])',
 );
 const EACH = phrase('cada|every');
 
