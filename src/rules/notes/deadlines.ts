@@ -161,13 +161,23 @@ export const scanDatesInText = (text: string, now: Date = new Date()): Date[] =>
 /** "may apply", but not "19 May at 10:30" */
 const A_VERB = /^\s+(?!(?:at|and|to|or|from|for|in|on|is|with|until|before|a|y)\b)[a-z]/;
 
+/** "Ley 39/2015, de 1 de octubre": the day on which a law or a bill was written. */
+const OF_A_PAPER = /\/\d{4},? de $/;
+
+/** "Del 8 de junio al 23 de junio", "from June 8 to June 23": behind the day on which something begins. */
+const ITS_END = new RegExp(
+  `^\\s+(?:al|hasta el|to|until)\\s+(?:\\d{1,2}(?:[/-]\\d|(?:st|nd|rd|th)?\\s+(?:de\\s+)?(?:${MONTH})\\b)|(?:${MONTH})\\b)`,
+);
+
 /** "24/7", "in 2-3 days" and "pages 10-12" look like dates, too: without a year the sentence has to say that it is one. */
 function isMeantAsDate({ groups, index = 0, 0: written }: Match, sentence: string): boolean {
+  const [before, behind] = [sentence.slice(0, index), sentence.slice(index + written.length)];
+  if (OF_A_PAPER.test(before) || ITS_END.test(behind)) return false;
   // "Up to 2 may apply"
   if (groups.month === 'may' && groups.joint?.trim() === '' && !groups.nth && !groups.year)
-    return !A_VERB.test(sentence.slice(index + written.length));
+    return !A_VERB.test(behind);
   if (groups.year || !groups.mark) return true;
-  const isAnnounced = /\b(el|al|del|on|by)\s+$/.test(sentence.slice(0, index));
+  const isAnnounced = /\b(el|al|del|on|by)\s+$/.test(before);
   if (groups.mark !== '/') return false;
   return isAnnounced || (written !== '24/7' && DEADLINE_WORDS.test(sentence));
 }
