@@ -462,8 +462,17 @@ export function readWeek(text: PhraseReader, options: DayOptions): Date | null {
 }
 const A_WEEK = phrase('semana|week');
 
+/** Before or behind a day, and no part of the title: "a más tardar el 15 de julio", "by Friday at the latest". */
+const AT_LATEST = phrase('a mas tardar|como muy tarde|no later than|at the latest');
+
 /** The day that a text names. */
 export function readDay(text: PhraseReader, options: DayOptions): SaidDay | null {
+  const day = readNamedDay(text, options);
+  if (day) text.take(AT_LATEST, () => true);
+  return day;
+}
+
+function readNamedDay(text: PhraseReader, options: DayOptions): SaidDay | null {
   const { now } = options;
   const others = readPhrases(text.rest());
   const week = readWeek(others, options);

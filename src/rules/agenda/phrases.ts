@@ -95,7 +95,9 @@ export function readPhrases(input: string): PhraseReader {
   const title = () => {
     const left = Array.from(isTaken, (taken, at) => (taken ? ' ' : text.charAt(at))).join('');
     const begins = isTaken[text.search(/\S/)] ? left.replace(/^\s+/, '').replace(JOINT, '') : left;
-    const closed = begins.replace(/\s+/g, ' ').replace(/ (?=[,;.!?](?: |$))/g, '');
+    // Of "Pagar el IBI (vence el 31 de julio)" the brackets are left.
+    const filled = begins.replace(/\(\s+\)|\[\s+\]/g, ' ');
+    const closed = filled.replace(/\s+/g, ' ').replace(/ (?=[,;.!?](?: |$))/g, '');
     return closed.replace(new RegExp(`^${EDGE}|${EDGE}$`, 'g'), '');
   };
 
