@@ -33,6 +33,7 @@ export const smartCapture = {
     timesPerDay: 'Times a day',
     deadline: 'Deadline',
   },
+  known: 'You have this already.',
   noDay: 'no date',
   review: {
     included: 'Included',

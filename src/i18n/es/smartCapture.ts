@@ -34,6 +34,7 @@ export const smartCapture = {
     deadline: 'Fecha límite',
   },
   noDay: 'sin fecha',
+  known: 'Ya lo tienes apuntado.',
   review: {
     included: 'Incluido',
     excluded: 'No incluido',

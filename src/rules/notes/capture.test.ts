@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
+import { normalizeEvent } from '#/rules/agenda/record';
+import { readAssignment } from '#/rules/work/record';
 import {
   type CaptureDomain,
   type CaptureFields,
+  isNoted,
   isValidFields,
   paramsFromFields,
   proposalsFromCapture,
@@ -48,6 +51,17 @@ test.each<[CaptureDomain, CaptureFields, object]>([
   ['meds', { name: 'Ozempic', everyHours: '168', timesPerDay: '1' }, { timesPerDay: 1 }],
 ])('%s with %o', (domain, fields, params) => {
   expect(paramsFromFields(domain, fields)).toMatchObject(params);
+});
+
+test.each<[CaptureDomain, CaptureFields, boolean]>([
+  ['events', { title: 'Revisión del gas', date: '2026-06-10' }, true],
+  ['events', { title: 'Revisión del gas', date: '2026-06-11' }, false],
+  ['assignments', { title: 'Ensayo de historia', dueDate: '2026-06-10' }, true],
+  ['assignments', { title: 'Ensayo de historia', dueDate: '2026-06-17' }, false],
+])('a paper that is photographed twice: %s with %o', (domain, fields, isKnown) => {
+  const agenda = [normalizeEvent({ title: 'Revisión del gas', date: '2026-06-10T12:30' })!];
+  const assignments = [readAssignment({ title: 'Ensayo de historia', dueISO: '2026-06-10' })!];
+  expect(isNoted({ domain, fields }, { agenda, assignments })).toBe(isKnown);
 });
 
 test('an amount may be typed with a comma, and must be above nothing', () => {

@@ -1,9 +1,12 @@
 import { at, clockText, dayKey, dayOf, isDayKey } from '#/core/days';
 import { isRecord, listOr, readText, recordOr, textOr } from '#/core/read';
+import { fold } from '#/core/text';
+import { eventsOn } from '#/rules/agenda/calendar';
 import { readPhrases } from '#/rules/agenda/phrases';
-import { DEFAULT_TIME } from '#/rules/agenda/record';
+import { type AgendaEvent, DEFAULT_TIME } from '#/rules/agenda/record';
 import { readTime } from '#/rules/agenda/timeReading';
 import { readMoney } from '#/rules/money/amount';
+import type { Assignment } from '#/rules/work/record';
 
 // What was found on a photo, as things that can be added: each to its own area, and corrected before.
 
@@ -166,6 +169,18 @@ export function beginOf({ date, note }: CaptureFields): string {
   const day = dayIn(date);
   const time = hourIn(note) ?? DEFAULT_TIME;
   return day && at(day, time) ? `${day}T${time}` : '';
+}
+
+/** Whether the same stands there for the same day: a paper may be photographed twice. */
+export function isNoted(
+  { domain, fields }: Pick<CaptureProposal, 'domain' | 'fields'>,
+  { agenda, assignments }: { agenda: readonly AgendaEvent[]; assignments: readonly Assignment[] },
+): boolean {
+  const title = fold(fields.title);
+  const isSame = (one: { title: string }) => fold(one.title) === title;
+  if (domain === 'events') return eventsOn(agenda, beginOf(fields).slice(0, 10)).some(isSame);
+  const due = dayIn(fields.dueDate) ?? '';
+  return domain === 'assignments' && assignments.some((one) => one.dueISO === due && isSame(one));
 }
 
 /** What the deed is told that adds a finding. */

@@ -19,6 +19,7 @@ import {
   type CaptureFields,
   type CaptureProposal,
   hourIn,
+  isNoted,
   isValidFields,
   paramsFromFields,
   proposalsFromCapture,
@@ -89,7 +90,7 @@ function crossing({ domain, fields }: Checked, { agenda, trips }: AppState): str
 function withOffer(finding: Checked, executor: Executor | null, app: AppState): Finding {
   const { domain, tool, fields, answer, isIncluded } = finding;
   if (domain !== 'meds') {
-    const caution = crossing(finding, app);
+    const caution = isNoted(finding, app) ? t('smartCapture.known') : crossing(finding, app);
     return { ...finding, caution, isIncluded: isIncluded ?? !caution };
   }
   const action = { toolId: tool, params: paramsFromFields(domain, fields) };
