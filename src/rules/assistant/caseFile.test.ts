@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { normalizeEvent } from '#/rules/agenda/record';
 import { readMedication } from '#/rules/health/medicationRecord';
 import { normalizeVehicle } from '#/rules/vehicles/record';
 import { expedienteView, type LifeRecords, upcomingLifeDeadlines } from './caseFile';
@@ -47,6 +48,16 @@ test.each([
     expiresLabel: due,
     nextStep: next,
   });
+});
+
+test.each<[string, string, string | null]>([
+  ['moved to Monday', 'e', 'vence en 6 días'],
+  ['deleted', 'gone', null],
+  ['never added', '', 'vence en 5 días'],
+])('a dinner that was planned for Sunday, and %s', (_, id, due) => {
+  const event = normalizeEvent({ id: 'e', title: 'Cena: Paella', date: '2026-05-18T21:00' })!;
+  const run = { ...file(1, 1, '2026-05-17'), results: [{ toolId: 'agenda.addEvent', ok: id !== '', id }] };
+  expect(expedienteView(run, today, { agenda: [event], trips: [] }).expiresLabel).toBe(due);
 });
 
 test('what is due is listed in its order; finished files and treatments leave once their day is over', () => {

@@ -1,16 +1,18 @@
 import { type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import { clamp, isRecord, readNumber, readText, recordsOf, round, textOr } from '#/core/read';
+import { groupedBy } from '#/core/remember';
 import { onDay } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { type AgendaEvent, momentOf } from '#/rules/agenda/record';
 import { courseOn } from '#/rules/health/medication';
 import type { Medication } from '#/rules/health/record';
 import type { SchoolPayment } from '#/rules/household/record';
+import type { Trip } from '#/rules/travel/record';
 import { isService } from '#/rules/vehicles/due';
 import type { Vehicle } from '#/rules/vehicles/record';
 import { waitingDues } from '#/rules/vehicles/seenTo';
 import { dueName } from '#/rules/vehicles/words';
-import type { ProcessRun } from './record';
+import type { DeedResult, ProcessRun, ToolAction } from './record';
 
 // What is due in the user's life, and how far each of their undertakings has come.
 
@@ -42,10 +44,28 @@ const dueOf = (record: unknown): DayKey | null => {
   return null;
 };
 
-/** The next day on which something of it is due; once all are past, the last of them. What was spent isn't due any more. */
-function nextDue(run: ProcessRun, today: DayKey): DayKey | null {
-  const deeds = recordsOf(run.actions).filter(({ toolId }) => toolId !== 'budget.addExpense');
-  const days = [run, ...deeds.map(({ params }) => params)]
+/** What an undertaking has added, as it is now. */
+export type Kept = { agenda: readonly AgendaEvent[]; trips: readonly Trip[] };
+
+const KEPT_IN: Readonly<Record<string, keyof Kept>> = {
+  'agenda.addEvent': 'agenda',
+  'travel.createTrip': 'trips',
+};
+
+const byId = groupedBy(({ id }: { id: string }) => id);
+
+/**
+ * The next day on which something of it is due; once all are past, the last of them. What was spent isn't due any more, and
+ * what was added has the day that it was moved to, or none once it is deleted.
+ */
+function nextDue(run: ProcessRun, today: DayKey, kept?: Kept): DayKey | null {
+  const results = recordsOf<DeedResult>(run.results);
+  const deeds = recordsOf<ToolAction>(run.actions).flatMap(({ toolId, params }, at): readonly object[] => {
+    const [place, id] = [KEPT_IN[toolId], results[at]?.id];
+    if (kept && place && id) return byId(kept[place]).get(id) ?? [];
+    return toolId === 'budget.addExpense' ? [] : [params];
+  });
+  const days = [run, ...deeds]
     .map(dueOf)
     .filter((day) => day !== null)
     .sort();
@@ -75,11 +95,10 @@ export type LifeDeadline = {
   label: string;
 };
 
-export type LifeRecords = {
+export type LifeRecords = Kept & {
   processes: readonly ProcessRun[];
+  /** The agenda tells what of them is seen to. */
   vehicles: readonly Vehicle[];
-  /** Tells what of the vehicles is seen to. */
-  agenda: readonly AgendaEvent[];
   school: readonly SchoolPayment[];
   meds: readonly Medication[];
 };
@@ -87,11 +106,11 @@ export type LifeRecords = {
 type Found = { key: string; title: string; subtitle?: string; day: DayKey | null; isOver?: boolean };
 
 const SCANNERS: { [Source in LifeDeadline['source']]: (records: LifeRecords, today: DayKey) => Found[] } = {
-  process: ({ processes }, today) =>
-    processes.map((run) => ({
+  process: (records, today) =>
+    records.processes.map((run) => ({
       key: run.id ?? '',
       title: caseTitle(run),
-      day: nextDue(run, today),
+      day: nextDue(run, today, records),
       isOver: progressOf(run) === 100,
     })),
   // A service can wait, and has its place on the page of the vehicle.
@@ -218,9 +237,9 @@ function statusOf(pct: number, days: number | null): CaseStatus {
   return pct >= 80 ? 'almost' : 'in_progress';
 }
 
-export function expedienteView(run: ProcessRun, today: DayKey = dayKey()): ProcessView {
+export function expedienteView(run: ProcessRun, today: DayKey = dayKey(), kept?: Kept): ProcessView {
   const progressPct = progressOf(run);
-  const day = nextDue(run, today);
+  const day = nextDue(run, today, kept);
   const expiresInDays = day === null ? null : daysBetween(today, day);
   const status = statusOf(progressPct, expiresInDays);
   return {

@@ -5,7 +5,7 @@ import type { RouteName } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { caseTitle, expedienteView } from '#/rules/assistant/caseFile';
 import type { ProcessRun } from '#/rules/assistant/record';
-import { useAppNow } from '#/state/app';
+import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { InColumn } from '#/ui/screen/Screen';
 import { PageSheet } from '#/ui/sheets/PageSheet';
@@ -28,7 +28,7 @@ export function CaseFile({
   today: DayKey;
   onPress: () => void;
 }) {
-  const { status, statusLabel, expiresLabel, nextStep, progressPct } = expedienteView(run, today);
+  const { status, statusLabel, expiresLabel, nextStep, progressPct } = expedienteView(run, today, useApp());
   const isOver = status === 'done';
   return (
     <Thing
@@ -54,9 +54,9 @@ export function CaseFileSheet({
   today: DayKey;
   onClose: () => void;
 }) {
-  const app = useAppNow();
+  const app = useApp();
   if (!run) return null;
-  const { statusLabel, expiresLabel, status } = expedienteView(run, today);
+  const { statusLabel, expiresLabel, status } = expedienteView(run, today, app);
   const steps = recordsOf<{ title: string; detail?: string }>(run.plan?.steps);
   const results = recordsOf(run.results);
   const remove = () => {

@@ -56,14 +56,14 @@ const SOON = 7;
 
 /** Processes that change several areas at once, those already started, and the coming deadlines. */
 export function ProcessesScreen(_: ScreenProps<'Processes'>) {
-  const { processes, vehicles, agenda, school, meds, budget, profile, exercise, children } = useApp();
+  const { processes, vehicles, agenda, trips, school, meds, budget, profile, exercise, children } = useApp();
   const { accent } = useAccent();
   const today = useToday();
-  const isLoaded = useLoaded('processes', 'vehicles', 'agenda', 'school', 'meds');
+  const isLoaded = useLoaded('processes', 'vehicles', 'agenda', 'trips', 'school', 'meds');
   const blueprints = useMemo(() => buildBlueprints(currencySymbol(budget.currency)), [budget.currency]);
   const deadlines = useMemo(
-    () => upcomingLifeDeadlines({ processes, vehicles, agenda, school, meds }, { today }),
-    [processes, vehicles, agenda, school, meds, today],
+    () => upcomingLifeDeadlines({ processes, vehicles, agenda, trips, school, meds }, { today }),
+    [processes, vehicles, agenda, trips, school, meds, today],
   );
   const [askedId, setAsked] = useState<string | null>(null);
   // Looked up on each render, because the budget's currency may be loaded only after the tap.
@@ -232,7 +232,7 @@ function Current({
   today: DayKey;
   onPress: () => void;
 }) {
-  const { progressPct, nextStep, expiresLabel, statusLabel } = expedienteView(run, today);
+  const { progressPct, nextStep, expiresLabel, statusLabel } = expedienteView(run, today, useApp());
   const about = capitalise(expiresLabel ?? statusLabel);
   return (
     <>
