@@ -25,13 +25,16 @@ const AT_HOME = { cleaning: [], exercise: {}, mealPrep: [], meals: {}, pantry: [
 
 /**
  * Whether a shift that repeats falls away on a day: somebody is on a trip. Many leave after work, so the first day has
- * it.
+ * it, unless another trip only ends then.
  */
 export const isShiftOff = (
   event: EventLike,
   trips: readonly Trip[] | null | undefined,
   day: DayKey,
-): boolean => isRecurring(event) && isShift(event) && (tripOn(trips, day)?.startISO ?? day) < day;
+): boolean =>
+  isRecurring(event) &&
+  isShift(event) &&
+  (trips?.some((trip) => trip.startISO < day && isUnderway(trip, day)) ?? false);
 
 /** The days on which a shift of this day falls away: the night shift of the day before would reach into it. */
 const offDays = (event: EventLike, trips: Records['trips'], day: DayKey): DayKey[] =>
