@@ -22,7 +22,7 @@ import {
 export const ONLY_CITY = 'synthetic';
 
 /** Whether the only city of a trip has stops on the day after so many nights. */
-export const isLastDayPlanned = ({ aiItinerary }: Trip, nights: number): boolean =>
+export const isLastDayPlanned = ({ aiItinerary }: Pick<Trip, 'aiItinerary'>, nights: number): boolean =>
   aiItinerary?.segments[0]?.days.some(({ day, blocks }) => day === nights + 1 && blocks.length > 0) ?? false;
 
 /**
@@ -30,8 +30,8 @@ export const isLastDayPlanned = ({ aiItinerary }: Trip, nights: number): boolean
  * the days that its plan has.
  */
 const daysOf = (trip: Trip): number => {
+  if (!trip.startISO || !trip.endISO) return clampDays(trip.aiItinerary?.segments[0]?.days.at(-1)?.day ?? 1);
   const nights = nightsBetween(trip.startISO, trip.endISO);
-  if (!nights) return clampDays(trip.aiItinerary?.segments[0]?.days.at(-1)?.day ?? 1);
   return clampDays(nights + (trip.withLastDay || isLastDayPlanned(trip, nights) ? 1 : 0));
 };
 
@@ -181,8 +181,8 @@ export type DatedDay = ItineraryDay & {
 };
 
 /**
- * The days of the itinerary in their order, each with its date. Those that a shortened trip has no room for any more
- * are left out; they are there again once it is longer.
+ * The days of the itinerary in their order, each with its date. Those that a shortened trip has no room for any more,
+ * at its beginning or its end, are left out; they are there again once it is longer.
  */
 export const daysOfTrip = rememberFor((trip: Trip): DatedDay[] => {
   const plan = planOf(trip);
@@ -201,7 +201,7 @@ export const daysOfTrip = rememberFor((trip: Trip): DatedDay[] => {
     const own = trip.segments[stay]?.startISO;
     const first = own || (trip.startISO && addDays(trip.startISO, before));
     return days
-      .filter(({ day }) => day <= room)
+      .filter(({ day }) => day >= 1 && day <= room)
       .map((day) => ({
         ...day,
         city,
@@ -219,6 +219,13 @@ export function withStop(blocks: readonly ItineraryBlock[], stop: ItineraryBlock
   const at = next < 0 ? blocks.length : next;
   return [...blocks.slice(0, at), stop, ...blocks.slice(at)];
 }
+
+/** A day with other stops. Its budget changes by what they cost. */
+export const withBlocks = (day: ItineraryDay, blocks: ItineraryBlock[]): ItineraryDay => ({
+  ...day,
+  blocks,
+  dayBudget: day.dayBudget + costOf(blocks) - costOf(day.blocks),
+});
 
 /** A new plan with what stays of the old one: the days that are over and, unless it starts afresh, the user's stops. */
 export function withKept(

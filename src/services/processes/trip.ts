@@ -1,3 +1,4 @@
+import { uid } from '#/core/ids';
 import { textList } from '#/core/read';
 import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
@@ -8,6 +9,7 @@ import { t, tx } from '#/i18n/t';
 import { readPositive } from '#/rules/money/amount';
 import { codeOf } from '#/rules/money/currency';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
+import { waysOf } from '#/rules/travel/stops';
 import { aiTripItinerary } from '#/services/ai/prompts/itinerary';
 import { aiPlaceReasons } from '#/services/ai/prompts/placeReasons';
 import { geocode, hotelsNear, rentalsNear, topRatedNear } from '#/services/places';
@@ -179,7 +181,10 @@ export const trip = (currency: string): ProcessBlueprint => ({
     const tips = textList(itinerary?.tips);
     const listedTips = tips.slice(0, 6).map((tip) => `• ${tip}`);
 
+    const newId = uid();
+    const [departure, comingBack] = waysOf(newId);
     const created = {
+      newId,
       dest,
       startISO: start,
       endISO: end,
@@ -211,11 +216,12 @@ export const trip = (currency: string): ProcessBlueprint => ({
       budget: { categories },
       ...(total > 0 && { budgetTarget: total }),
     };
-    const event = (name: 'depart' | 'return', date: string) =>
+    const event = (name: 'depart' | 'return', date: string, source: string) =>
       deed('agenda.addEvent', {
         title: t(`process.bp.trip.event.${name}`, { dest }),
         date,
         category: 'activity',
+        source,
       });
 
     return {
@@ -233,7 +239,7 @@ export const trip = (currency: string): ProcessBlueprint => ({
           icon: 'checkbox',
         },
         ...step('pack', packing.slice(0, 10).join(', '), 'bag'),
-        event('depart', start),
+        event('depart', start, departure),
         { title: t('process.bp.trip.step.transport'), detail: transport, icon: 'bus' },
         ...step('hotels', inWords(hotels), 'bed'),
         ...step('eats', inWords(restaurants), 'restaurant'),
@@ -244,7 +250,7 @@ export const trip = (currency: string): ProcessBlueprint => ({
           when: shifted(start, day - 1),
         })),
         ...step('tips', facts(...tips.slice(0, 3)), 'bulb'),
-        event('return', end),
+        event('return', end, comingBack),
       ],
     };
   },

@@ -162,7 +162,9 @@ export const travel: Record<string, WriteTool> = {
               ]),
         ),
         run() {
-          const trip = addTrip(app, { ...said, dest, startISO: start, endISO: end, source: 'coach' });
+          // A process adds the departure and the return beside its trip, which name it by this id.
+          const id = asked.text('newId') || undefined;
+          const trip = addTrip(app, { ...said, id, dest, startISO: start, endISO: end, source: 'coach' });
           return done(`Viaje a ${dest} creado`, `Trip to ${dest} created`, trip.id);
         },
       };
