@@ -25,6 +25,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
+import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import type { WidgetProps } from '#/ui/widgets/WidgetShell';
 import { Evolved } from './Evolved';
@@ -185,7 +186,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   }, [mayCelebrate, stageIndex, xp]);
   // Some of the reasons ask for another habit.
   const why = dayNow.isHard || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons, dayNow.isNightDoubted);
-  const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda });
+  const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda, now: useNow() });
   const size = Math.min(width, 480) * SIZE;
   const shown = preview ?? stage.current;
   return (

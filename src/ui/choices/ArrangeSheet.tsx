@@ -165,7 +165,7 @@ function Row({
       <Icon name="reorder-three" size={22} color={colors.textTertiary} />
       <Icon name={icon} size={20} color={shown ? ink : colors.textTertiary} />
       <View style={styles.grow}>
-        <Words as="h4" lines={1} tone={shown ? undefined : 'tertiary'}>
+        <Words as="h4" lines={note ? 1 : 2} tone={shown ? undefined : 'tertiary'}>
           {name}
         </Words>
         {note ? (

@@ -44,7 +44,10 @@ export function RideBillingScreen({
   const today = useToday();
   const mark = useMarking();
   const isRead = useLoaded('rideBilling', 'budget');
-  const [month, setMonth] = useState(() => monthOf(today));
+  const thisMonth = monthOf(today);
+  /** Where somebody has paged to. Otherwise the card goes on to the next month by itself. */
+  const [paged, setPaged] = useState<string | null>(null);
+  const month = paged ?? thisMonth;
   const [isClosing, setClosing] = useState(false);
   const [isReading, setReading] = useState(false);
   // The form for the price of a day opens by itself until there is a price.
@@ -96,7 +99,12 @@ export function RideBillingScreen({
             month={month}
             today={today}
             width={cardWidth}
-            onMonth={(step) => setMonth((shown) => stepMonth(shown, step))}
+            onMonth={(step) =>
+              setPaged((shown) => {
+                const next = stepMonth(shown ?? thisMonth, step);
+                return next === thisMonth ? null : next;
+              })
+            }
             onDay={mark}
           />
         </View>
