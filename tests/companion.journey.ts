@@ -26,3 +26,14 @@ for (const language of ['es', 'en'] as const) {
     },
   );
 }
+
+journey('Vazu says good night in the evening, and no more in the morning', async ({ open }) => {
+  const page = await open({ route: '/Companion', now: '2026-05-12T23:30:00+02:00' });
+  const night = page.getByText('La noche es para descansar', { exact: false });
+  await expect(night).toBeVisible();
+  // Past midnight, and then into the morning, when no new day begins.
+  await page.clock.fastForward('02:00:00');
+  await expect(night).toBeVisible();
+  await page.clock.fastForward('08:00:00');
+  await expect(night).toBeHidden();
+});

@@ -140,3 +140,22 @@ for (const language of ['es', 'en'] as const) {
     },
   );
 }
+
+journey(
+  'a card of paid days that is left open shows the next month, unless another one was chosen',
+  async ({ open }) => {
+    const page = await open({
+      route: '/RideBilling',
+      now: '2026-05-31T22:00:00+02:00',
+      state: { rideBilling: { defaultPrice: 20 } as never },
+    });
+    const shows = (month: string) => expect(page.getByText(month, { exact: true })).toBeVisible();
+    await shows('Mayo 2026');
+    await page.clock.fastForward('10:00:00');
+    await shows('Junio 2026');
+    await button(page, 'Mes anterior').click();
+    await shows('Mayo 2026');
+    await page.clock.fastForward(30 * 86_400_000);
+    await shows('Mayo 2026');
+  },
+);
