@@ -3,7 +3,7 @@ import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { inBoth } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { clampQty, isLow, toShoppingItems } from '#/rules/meals/pantry';
+import { clampQty, runningLow, toShoppingItems } from '#/rules/meals/pantry';
 import { parseQty, stepOf } from '#/rules/meals/quantity';
 import type { PantryItem, ShoppingItem } from '#/rules/meals/record';
 import {
@@ -155,4 +155,4 @@ export const pantryToShopping = (app: Live, items: readonly PantryItem[]): Shopp
   addMissing(app, toShoppingItems(items));
 
 /** What runs low at home goes on the list. */
-export const lowToShopping = (app: Live): ShoppingItem[] => pantryToShopping(app, app.pantry.filter(isLow));
+export const lowToShopping = (app: Live): ShoppingItem[] => pantryToShopping(app, runningLow(app.pantry));
