@@ -58,6 +58,14 @@ test.each<Row>([
     true,
   ],
   ['the firm that the bank names', light, fromBank('IBERDROLA', 60, 'servicios'), true, true],
+  [
+    'the firm that has sent its bill by e-mail',
+    light,
+    typed('Iberdrola', 60, 'servicios', { source: 'email' }),
+    true,
+    true,
+  ],
+  ['the firm, typed by hand', light, typed('Iberdrola', 60, 'servicios'), false, false],
   ['the same for another sum than expected', light, fromBank('IBERDROLA', 66, 'servicios'), false, true],
   ['a transfer that nobody can name', rent, fromBank('TRANSFERENCIA', 700, 'otros', SENT), false, true],
   [

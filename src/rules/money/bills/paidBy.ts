@@ -17,7 +17,7 @@ export const amountOfBill = (ledger: Pick<Ledger, 'debts'>, payment: HouseholdPa
   Math.min(payment.amount, debtOfBill(ledger, payment)?.balance ?? payment.amount);
 
 export function billToFind(ledger: Ledger, payment: HouseholdPayment): BillToFind {
-  const { id, name, provider, category, dueISO, recurrence } = payment;
+  const { id, name, provider, category, dueISO, recurrence, source } = payment;
   const [after] = markPaid([payment], id);
   return {
     names: [name, provider, paidBefore(ledger.budget, id)],
@@ -27,6 +27,8 @@ export function billToFind(ledger: Ledger, payment: HouseholdPayment): BillToFin
     category,
     day: dueDay(dueISO),
     next: recurrence === 'once' ? null : dueDay(after!.dueISO),
+    // Of an instalment the lender has told the very sum: another one is a new order from that shop.
+    isExact: source === 'email' || source === 'bnpl',
   };
 }
 
