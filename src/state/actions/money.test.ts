@@ -533,6 +533,29 @@ test('a school payment that was noted by hand is marked, and stays when it is ma
   expect(state.budget.expenses).toHaveLength(1);
 });
 
+const BOOKS = { note: 'libros', amount: 86.5 };
+const deleteFirst = (state: AppState) => removeMovement(state, 'expense', state.budget.expenses.at(-1)!.id);
+test.each<[string, ((state: AppState) => unknown)[], paidOn: string | null, dueDate?: string]>([
+  ['ticked', [(state) => paySchool(state, 's')], '2026-05-12'],
+  ['noted later', [(state) => bookExpenses(state, [{ ...BOOKS, date: '2026-05-10' }])], '2026-05-10'],
+  ['without a day, and noted', [(state) => bookExpenses(state, [BOOKS])], '2026-05-12', ''],
+  ['the same for another sum', [(state) => bookExpenses(state, [{ ...BOOKS, amount: 80 }])], null, ''],
+  ['ticked by mistake', [(state) => paySchool(state, 's'), deleteFirst], null],
+  ...['2026-05-14', ''].map((due): [string, ((state: AppState) => unknown)[], string, string] => [
+    `ticked and noted as well, due "${due}"`,
+    [(state) => paySchool(state, 's'), (state) => bookExpenses(state, [BOOKS]), deleteFirst],
+    '2026-05-12',
+    due,
+  ]),
+])('when the school was paid: %s', (_, steps, paidOn, dueDate = '2026-05-14') => {
+  const state = newState();
+  state.setSchool([
+    { id: 's', title: 'Libros', amount: 86.5, category: 'books', paid: false, dueDate } as never,
+  ]);
+  for (const step of steps) step(state);
+  expect([state.school[0]!.paid, dayOf(state.school[0]!.paidDate)]).toEqual([paidOn !== null, paidOn]);
+});
+
 test('a school payment is booked once, and taken back when it is marked as unpaid', () => {
   const state = newState();
   state.setSchool([{ id: 's', title: 'Excursión', amount: 25, category: 'trips', paid: false } as never]);
