@@ -119,6 +119,23 @@ test('after a night at work nothing is planned before it was slept, nor what han
   expect(shown(plan(state, { agenda: [ward] }).blocks)).toBe('18:00-18:45 ex:today, 18:55-19:15 habit:h');
 });
 
+test('who sleeps each night from eleven to seven can begin at eight', () => {
+  const sleep = { title: 'Dormir', date: '2026-03-01T23:00', durationMin: 480 };
+  const agenda = [{ ...sleep, recur: { freq: 'daily' as const, interval: 1 } }];
+  expect(shown(plan({ shopping }, { agenda }).blocks)).toBe('08:00-08:45 shopping:run');
+  const shift = agenda.map((one) => ({ ...one, title: 'Turno de noche' }));
+  expect(shown(plan({ shopping }, { agenda: shift }).blocks)).toBe('15:00-15:45 shopping:run');
+});
+
+test.each([
+  ['is still to come', '2026-03-13T18:00', ''],
+  ['has passed without a tick', '2026-03-09T18:00', '10:00-10:45 shopping:run'],
+])('what has an hour on another day that %s is proposed: %s → %s', (_, date, blocks) => {
+  const event = { title: 'Recado de compras', date, durationMin: 45, source: 'shopping:run' };
+  const { days } = buildRangePlan({ shopping }, { days: 4, now, agenda: [event] });
+  expect(days.map((day) => shown(day.blocks)).join('')).toBe(blocks);
+});
+
 test('an urgent chore goes before the workout, and a tired day has four tasks', () => {
   const name = { es: 'Ventanas', en: 'Windows' };
   const cleaning = [

@@ -75,10 +75,11 @@ test.each([
 });
 
 test('whoever reopens a goal finds it where it was', () => {
-  const half = goal({ progress: 50 });
-  const reached = { ...half, ...movedTo(half, 100) };
-  expect(reached).toMatchObject({ done: true, progress: 100, reachedFrom: 50 });
-  expect(toggledDone(reached)).toMatchObject({ done: false, progress: 50 });
+  const most = goal({ progress: 80 });
+  const reached = { ...most, ...movedTo(most, 100) };
+  expect(reached).toMatchObject({ done: true, progress: 100, reachedFrom: 80 });
+  expect(toggledDone(reached)).toMatchObject({ done: false, progress: 80 });
+  expect(toggledDone({ ...reached, reachedFrom: undefined })).toMatchObject({ done: false, progress: 75 });
   const figures = goal({ ...weight, progress: 50 });
   const ticked = { ...figures, ...toggledDone(figures) };
   expect([ticked.current, ticked.done, goalProgress(ticked).pct]).toEqual([75, true, 100]);

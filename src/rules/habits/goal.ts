@@ -222,7 +222,7 @@ export function toggledDone(goal: Goal): Partial<Goal> {
   const { pct } = goalProgress({ ...goal, done: false });
   if (!goal.done && pct < 100) return arrived(goal, 100, pct);
   const hasRoom = readMetric(goal) && pct < 100;
-  return hasRoom ? arrived(goal, pct, pct) : movedTo(goal, Math.min(75, goal.reachedFrom ?? 75));
+  return hasRoom ? arrived(goal, pct, pct) : movedTo(goal, Math.min(99, goal.reachedFrom ?? 75));
 }
 
 export const isReached = (goal: Goal): boolean => goalProgress(goal).pct >= 100;

@@ -10,3 +10,13 @@ test.each([
   const birthday = normalizeReminder({ id: 'b', kind: 'birthday', title, month: 5, day: 12 })!;
   expect(ownReminders.wants(birthday, new Date('2026-05-12T08:00'))[0]?.request.body).toBe(said);
 });
+
+test('a daily reminder that begins later rings for weeks, also if nobody opens the app', () => {
+  const later = normalizeReminder({
+    id: 'd',
+    repeat: 'daily',
+    title: 'Vitamina',
+    dateISO: '2026-05-20T20:00',
+  })!;
+  expect(ownReminders.wants(later, new Date('2026-05-12T08:00'))).toHaveLength(26);
+});

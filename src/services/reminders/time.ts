@@ -92,7 +92,7 @@ function timesOf(reminder: Reminder, now: Date): Omit<Want, 'request'>[] {
   const first = readDate(reminder.dateISO)!;
   if (first <= nextAt(clock.hour, clock.minute, now))
     return repeated(clock, { isDone: (day) => isReminderDone(reminder, dayKey(day)), now });
-  return daysAhead(first).map((day) => ({ part: day, when: at(day, clockText(minutes))! }));
+  return daysAhead(first, MOST_TIMES).map((day) => ({ part: day, when: at(day, clockText(minutes))! }));
 }
 
 /** Those that the wellness page has added are about a screen of their own. */

@@ -56,6 +56,24 @@ test('a reminder is completed, comes first and is noted in words of both languag
   expect(state.reminders).toHaveLength(1);
 });
 
+test('a daily reminder that is set up after its hour begins tomorrow', () => {
+  vi.useFakeTimers({ now: new Date('2026-05-12T20:34'), toFake: ['Date'] });
+  const app = newState();
+  const add = (dateISO: string) => addReminder(app, { title: 'Vitamina', repeat: 'daily', dateISO })!;
+  expect(add('2026-05-12T18:30').dateISO).toBe('2026-05-13T18:30');
+  const { id } = add('2026-05-12T21:00');
+  const change = (patch: object) => {
+    updateReminder(app, id, patch);
+    return app.reminders[0]!.dateISO;
+  };
+  expect(change({ title: 'Vitamina D' })).toBe('2026-05-12T21:00');
+  expect(change({ dateISO: '2026-05-12T18:30' })).toBe('2026-05-13T18:30');
+  // A day later, after its hour, another name changes nothing else.
+  vi.setSystemTime(new Date('2026-05-13T20:34'));
+  expect(change({ title: 'Vitamina', dateISO: '2026-05-13T18:30' })).toBe('2026-05-13T18:30');
+  vi.useRealTimers();
+});
+
 test('a birthday is not dropped for thousands of later reminders', () => {
   const state = newState();
   const birthday = addReminder(state, { kind: 'birthday', month: 3, day: 14 })!;
