@@ -6,7 +6,7 @@ import { normalizeReminder, type Reminder } from '#/rules/agenda/record';
 import { isReminderDone, toggleReminderOn } from '#/rules/agenda/reminder';
 import type { BiText } from '#/rules/today/record';
 import type { Live } from '../store';
-import { logActivity, noteTick } from './activity';
+import { forgetAdded, logActivity, noteTick } from './activity';
 import { dropPlanned } from './planned';
 
 /** Far more than anybody looks through; beyond that the oldest are dropped. */
@@ -45,6 +45,7 @@ export const updateReminder = (app: Live, id: string, patch: Partial<Reminder>):
 export function removeReminder(app: Live, id: string): void {
   app.setReminders((reminders) => withoutId(reminders, id));
   dropPlanned(app, `reminder:${id}`);
+  forgetAdded(app, id);
 }
 
 export function toggleReminder(app: Live, id: string): void {
