@@ -35,8 +35,12 @@ type Moment = string | null | undefined;
  * clocks of that time zone keeps the hour that they showed.
  */
 function livedIn(timeZone: string, now: Date): (moment: Moment) => Moment {
-  // Swedish clocks write "2026-06-30 21:00".
-  const wall = new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'short' });
+  const [year, two] = ['numeric', '2-digit'] as const;
+  // In Swedish that is "2026-06-30 21:00".
+  const wall = new Intl.DateTimeFormat('sv-SE', {
+    timeZone,
+    ...{ year, month: two, day: two, hour: two, minute: two },
+  });
   const since = new Date(now.getTime() - RECENT).toISOString();
   return (moment) => {
     if (!moment?.endsWith('Z') || moment < since) return moment;
