@@ -6,7 +6,7 @@ import { doneCount, isPlanUnfit } from '#/rules/plan/saved';
 import { clockOf, type Owner, repeated } from '#/services/reminders/owners';
 import { LIMITING, type Reminding, remindOfEach } from '#/state/reminding';
 
-/** A daily reminder of a saved plan at its chosen time, until the plan is completed; of a routine, until that day's steps are. */
+/** A daily reminder of a saved plan at its chosen time, until the plan is completed. A routine is completed day by day. */
 const savedPlans = (limits: () => Unfitting): Owner<SavedPlan> => ({
   wants(plan, now) {
     const { id, kind, title, done, remindAt, steps } = plan;

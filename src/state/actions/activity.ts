@@ -68,8 +68,8 @@ export const tickDeed = (app: Live, deed: string): void =>
 const NEW = /\.(?:add|birthday|create)$/;
 
 /**
- * What was added and deleted on the same day was a mistake, and doesn't count as done; nor does what was ticked on it. Call it
- * once for all records that go together.
+ * What was added and deleted on the same day was a mistake, and doesn't count as done; nor does what was ticked on it.
+ * Records that go together are named in one call: each goes through the whole log.
  */
 export const forgetAdded = (app: Live, ...refs: readonly string[]): void =>
   app.setActivityLog((log) => {

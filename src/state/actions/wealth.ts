@@ -183,6 +183,7 @@ export function removeAccount(app: Live, id: string): void {
 
 /** Takes a movement out of the ledger, and notes that it was there, unless it was only added today. */
 export function deleteMovement(app: Live, { kind, entry }: Movement, name: string): void {
+  // Logged first: with a movement of today, all its lines go.
   logActivity(app, () => ({
     module: 'budget',
     kind: 'budget.tx.delete',
