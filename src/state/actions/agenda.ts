@@ -28,7 +28,7 @@ import { withEvents } from '#/rules/travel/stops';
 import type { Assignment } from '#/rules/work/record';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
-import { logActivity, noteTick, tickDeed } from './activity';
+import { forgetAdded, logActivity, noteTick, tickDeed } from './activity';
 import { toggleHabit } from './habits';
 import { toggleChore } from './household';
 import { payPayment } from './money';
@@ -250,7 +250,11 @@ export function deleteEvent(app: Live, event: EventOnDay, scope: EventScope = 'd
   const stored = app.agenda.find(({ id }) => id === event.id);
   const when = (stored && isHourOpen(stored) && dayOf(event.date)) || event.date;
   app.setAgenda((events) => withoutEvent(events, event, scope));
-  if (!app.agenda.some(({ id }) => id === event.id)) keepVisit(app, event, when);
+  if (!app.agenda.some(({ id }) => id === event.id)) {
+    keepVisit(app, event, when);
+    const gone = app.healthEvents.filter(({ agendaId }) => agendaId === event.id);
+    forgetAdded(app, event.id, ...gone.map(({ id }) => id));
+  }
   if (stored && isOfFreeDay(stored)) freeMoneyOf(app, stored.source);
 }
 

@@ -6,7 +6,7 @@ import { localText, normalizeReminder, type Reminder } from '#/rules/agenda/reco
 import { isReminderDone, nextTimeOf, toggleReminderOn } from '#/rules/agenda/reminder';
 import type { BiText } from '#/rules/today/record';
 import type { Live } from '../store';
-import { logActivity, noteTick } from './activity';
+import { forgetAdded, logActivity, noteTick } from './activity';
 import { dropPlanned } from './planned';
 
 /** Far more than anybody looks through; beyond that the oldest are dropped. */
@@ -60,6 +60,7 @@ export function updateReminder(app: Live, id: string, patch: Partial<Reminder>):
 export function removeReminder(app: Live, id: string): void {
   app.setReminders((reminders) => withoutId(reminders, id));
   dropPlanned(app, `reminder:${id}`);
+  forgetAdded(app, id);
 }
 
 export function toggleReminder(app: Live, id: string): void {

@@ -181,16 +181,18 @@ export function removeAccount(app: Live, id: string): void {
   noteWorth(app);
 }
 
-/** Takes a movement out of the ledger, and notes that it was there. */
+/** Takes a movement out of the ledger, and notes that it was there, unless it was only added today. */
 export function deleteMovement(app: Live, { kind, entry }: Movement, name: string): void {
-  removeMovement(app, kind === 'income' ? 'income' : 'expense', entry.id);
+  // Logged first: with a movement of today, all its lines go.
   logActivity(app, () => ({
     module: 'budget',
     kind: 'budget.tx.delete',
     source: 'user',
     title: inBoth(() => t('ledger.detail.removed', { name })),
     subtitle: fmtMoney(entry.amount, app.budget.currency),
+    ref: entry.id,
   }));
+  removeMovement(app, kind === 'income' ? 'income' : 'expense', entry.id);
 }
 
 // Subscriptions
