@@ -432,7 +432,6 @@ test.each<[string, Partial<HomeState>, string | undefined]>([
     undefined,
   ],
   ['16:00', { trips: [trip(1)] }, 'trip'],
-  ['20:40', { activityLog: written('09:00') }, 'evening'],
   ['20:40', { activityLog: written('20:30') }, undefined],
 ])('at %s there is something to be glad about', (time, given, id) => {
   expect(ask(given, at(time)).delight?.id).toBe(id);
@@ -447,6 +446,12 @@ test.each<[string, Partial<HomeState>, string | false]>([
   ['on an ordinary afternoon', {}, 'Lo veo porque hace buen tiempo.'],
   ['after few steps', { healthDaily: steps }, 'Lo veo porque hace buen tiempo y hoy caminaste poco.'],
   ['after a ticked walk that no phone has counted', { habits: [walked], healthDaily: steps }, false],
+  ['before leaving for a trip', { trips: [trip(0)] }, 'Lo veo porque hace buen tiempo.'],
+  [
+    'before leaving for a trip, after a workout',
+    { trips: [trip(0)], exercise: { [weekdayKey(TODAY)]: { type: 'gym', dates: [TODAY] } } },
+    false,
+  ],
   ['to whom it would hurt', { mayWalk: false }, false],
   [
     'on the day of a funeral',

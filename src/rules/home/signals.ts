@@ -477,7 +477,7 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
     steps: readSteps(body.steps, state, today),
     weather,
     mayWalk: state.mayWalk && !isUnsafeOutside(weather),
-    hasMoved: hasMoved(state, today),
+    hasMoved: hasMoved(all, today),
     finance: readMoney(state, today),
     bills: readBills(state, today),
     streaks: {
