@@ -32,7 +32,7 @@ export function withTick(med: PetMedication, day: DayKey, time: string): PetMedi
   return { ...med, given: isGiven(med, day, time) ? others : [...others, dose].slice(-MOST_GIVEN) };
 }
 
-/** The medicine at other hours. What was given today counts for the nearest one, or somebody else would give it again. */
+/** The medicine at other hours. What was given today counts for the nearest one, or somebody would give it again. */
 export function withTimes(med: PetMedication, times: string[], today: DayKey): PetMedication {
   const atNewHour = (dose: string) => {
     const [day, time = ''] = dose.split(' ');

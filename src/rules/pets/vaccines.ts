@@ -144,8 +144,8 @@ function hasOwnDose(
 }
 
 /**
- * The day on which a dose is due again, an interval after the last one that was ticked in the agenda. Null where none was, or
- * where that day is long over: then only the age tells.
+ * The day on which a dose is due again, an interval after the last one that was ticked in the agenda. Null where none
+ * was, or where that day is long over: then only the age tells.
  */
 function dueAgain(
   doses: PetDoses,
@@ -172,8 +172,8 @@ export type PetVaccineReminder = {
 };
 
 /**
- * The next dose of each kind for each dog and cat: an interval after the last one that was ticked, else by their age. What the
- * agenda has is left out.
+ * The next dose of each kind for each dog and cat: an interval after the last one that was ticked, else by their age.
+ * What the agenda has is left out.
  */
 export const vaccineReminderItems = (doses: PetDoses, today: DayKey = dayKey()): PetVaccineReminder[] =>
   doses.pets.flatMap((pet) => {
