@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { readMoodEntry } from '#/rules/mood/record';
 import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import type { LifeScore, LifeScoreKey } from '#/rules/today/lifeScore';
 import type { ActivityLogEntry } from '#/rules/today/record';
@@ -144,3 +145,23 @@ test('the week tells what shone, what goes together and what wants a wink', () =
   const { highlight } = weeklyReading([entry(12, 'budget'), entry(12, 'exercise')], '2026-05-12');
   expect(highlight).toMatch(/^Tu semana apenas empieza/);
 });
+
+test.each([
+  ['worse', 2, 4, false],
+  ['better', 4, 2, true],
+  ['no moods', undefined, undefined, true],
+])(
+  'that moving lifts the mood isn’t said to whom it was denied by their own: %s',
+  (_, moved, still, isSaid) => {
+    const log = [9, 10, 11, 12].flatMap((day) => [
+      entry(day, 'journal'),
+      ...(day > 10 ? [entry(day, 'exercise')] : []),
+    ]);
+    const moods = [9, 10, 11, 12].flatMap((day) => {
+      const score = day > 10 ? moved : still;
+      return score ? [readMoodEntry({ date: `2026-05-${day}`.replace('-9', '-09'), score })!] : [];
+    });
+    const { correlations } = weeklyReading(log, '2026-05-12', undefined, null, moods);
+    expect(correlations.includes('Los días que mueves el cuerpo, tu ánimo se enciende')).toBe(isSaid);
+  },
+);

@@ -205,6 +205,7 @@ test('what is noted with others or in a record book is a deed of the day, until 
 });
 
 test('what is done again on the same day stays one line, and goes with what it is about', async () => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 10), toFake: ['Date'] });
   const state = newState();
   for (const kg of [805, 80.5]) await logWeight(state, kg);
   const id = saveGoal(state, null, { ...formOf(null), title: 'Leer' });
@@ -220,6 +221,19 @@ test('what is done again on the same day stays one line, and goes with what it i
   resetRoutine(state, 'face_night');
   removeWeight(state, state.body.weightLog[0]!);
   expect(logged(state).map(([kind]) => kind)).toEqual(['goal.progress', 'goals.add']);
+  vi.useRealTimers();
+});
+
+test.each([
+  ['before midnight keeps its hour', new Date(2026, 4, 12, 22), '2026-05-12T'],
+  ['after midnight is in the history of the evening before', new Date(2026, 4, 13, 0, 30), '2026-05-12'],
+])('a step of the evening that is ticked %s', (_, now, noted) => {
+  vi.useFakeTimers({ now, toFake: ['Date'] });
+  const state = newState();
+  state.setSelfcare([{ id: 's', routine: 'face_night', name: 'Crema', done: false }]);
+  toggleStep(state, 's');
+  expect(state.activityLog[0]?.createdAt.slice(0, 11)).toBe(noted);
+  vi.useRealTimers();
 });
 
 test('a period whose second day was noted, too, is one period', () => {

@@ -182,6 +182,22 @@ test('whoever has written the page or ticked a pill is asked for it no more', ()
   expect(gone).toEqual(shown.slice(0, 2));
 });
 
+test('a page that is emptied is asked for again; one that was always blank changes nothing', () => {
+  const { app } = started();
+  addReminder(app, {
+    id: 'wellness-journal',
+    title: 'Escribe',
+    repeat: 'daily',
+    dateISO: `${TODAY}T21:30`,
+    doneOn: TODAY,
+  });
+  const afterWriting = (note: string) => {
+    writePage(app, { good: [], note });
+    return isReminderDone(app.reminders[0]!, TODAY);
+  };
+  expect(['', 'Un buen día', ''].map(afterWriting)).toEqual([true, true, false]);
+});
+
 test('whoever has ticked all habits of today is asked for them no more, until one is open again', () => {
   const { app } = started();
   addReminder(app, { id: 'wellness-habits', title: 'Marca', repeat: 'daily', dateISO: `${TODAY}T20:00` });

@@ -69,6 +69,7 @@ export function toggleStep(app: Live, id: string, now: Date = new Date()): void 
     kind: 'selfcare.step.complete',
     title: step.name,
     ref: id,
+    day,
     ...inRoutine(step.routine),
   }));
 }
