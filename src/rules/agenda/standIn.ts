@@ -3,7 +3,7 @@
 
 type Events = readonly { source?: string }[];
 
-/** Whether an event stands for this thing: "habit:ID", "chore:ID", or "ex:today" for the day's workout. */
+/** Whether an event stands for this thing: "habit:ID", "chore:ID", or "ex:2026-05-12" for the workout of that day. */
 export const hasHour = (agenda: Events, id: string): boolean => agenda.some(({ source }) => source === id);
 
 /** The entries without those for which an event stands. */
