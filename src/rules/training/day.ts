@@ -79,13 +79,16 @@ const SETS_FIRST = new RegExp(
 const SETS_IN_WORDS = /(\d{1,2})\s*(?:series|sets)\s*(?:de|of|x|×)\s*(?=\d)/i;
 /** The weight behind an exercise or its repetitions: "Press banca 60 kg", "8 con 22,5 kg", "mancuernas de 10 kg". */
 const WEIGHT =
-  /^(.+?)(?<![.,–-])\s*(?:\b(?:a|con|de|at|of|with)\b|[@x×])?\s*\b(\d+(?:[.,]\d+)?)\s*(kg|lb)s?\.?$/i;
+  /^(.+?)(?<![.,–-])\s*(?:\b(?:a|con|de|at|of|with)\b|[@x×])?\s*\b(\d+(?:[.,]\d+)?)\s*(?:(?:kg|kilo)|(lb|libra|pound))s?\.?$/i;
 
 /** "8 60kg" is "8" with 60 kg. An exercise is found again by its name, so that never holds a weight. */
 function weighed(text: string): { what: string; weightKg?: number } {
-  const [, what = text, load, unit] = WEIGHT.exec(text.trim()) ?? [];
+  const [, what = text, load, inPounds] = WEIGHT.exec(text.trim()) ?? [];
   const kg = readNumber(load?.replace(',', '.'));
-  return { what: what.replace(/[\s:—–-]+$/, ''), ...(kg && { weightKg: loadToKg(kg, unit?.toLowerCase()) }) };
+  return {
+    what: what.replace(/[\s:—–-]+$/, ''),
+    ...(kg && { weightKg: loadToKg(kg, inPounds ? 'lb' : 'kg') }),
+  };
 }
 
 const EFFORT = /[\s(@]*\brpe\s*(\d+(?:[.,–-]\d+)*)\)?/i;

@@ -1,10 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { dayKey, dayOf, type WeekdayKey } from '#/core/days';
+import { figure } from '#/i18n/figure';
 import { eventOfBlock } from '#/rules/agenda/planned';
 import { collectAgendableTasks } from '#/rules/agenda/tasks';
 import { computeDailyTargets } from '#/rules/food/targets';
 import { plannedExerciseKcal } from '#/rules/food/today';
 import { isWorkoutDone, trainedDays } from '#/rules/training/day';
+import { loadDisplay, loadToKg } from '#/rules/training/exercise';
 import type { WorkoutSession } from '#/rules/training/record';
 import { newApp } from '../newApp.fixture';
 import type { AppState } from '../running';
@@ -113,6 +115,23 @@ test.each<[string, Deeds, day: number, kcal: number]>([
   vi.setSystemTime(at(day, 22));
   const targets = computeDailyTargets(app.safeProfile, { exerciseKcalToday: kcal });
   expect(app.dailyTargets!.kcal + app.earnedKcalToday).toBe(targets!.kcal);
+});
+
+test('a record is told in whole pounds of what was lifted', () => {
+  const app = trainee();
+  const lift = (pounds: number) => {
+    const sets = [{ weightKg: loadToKg(pounds, 'imperial'), reps: 1, rpe: null, done: true }];
+    const [record] = saveWorkout(
+      app,
+      session({ id: `${pounds}`, entries: [{ name: 'Sentadilla', restSec: 90, sets }] }),
+    )!;
+    return [record!.prevKg, record!.newKg].map((kg) => kg && figure(loadDisplay(kg, 'imperial'), 0));
+  };
+  expect([lift(50), lift(100), lift(135)]).toEqual([
+    [null, '50'],
+    ['50', '100'],
+    ['100', '135'],
+  ]);
 });
 
 test.each([

@@ -25,8 +25,8 @@ import {
   withTicksOf,
 } from '#/rules/training/day';
 import { workoutKcal } from '#/rules/training/energy';
-import { loadDisplay } from '#/rules/training/exercise';
-import { bestE1RM, e1RM, isPR } from '#/rules/training/history';
+import { epley, loadDisplay } from '#/rules/training/exercise';
+import { bestE1RM, isPR } from '#/rules/training/history';
 import { plannedFor, twinOf } from '#/rules/training/measured';
 import type { ExerciseDay, WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { saveSession, sessionMinutes, sessionVolume } from '#/rules/training/session';
@@ -96,16 +96,16 @@ export function replaceTrainingWeek(app: Heeded, week: WeeklyExercisePlan): void
 
 export type NewRecord = { name: string; prevKg: number | null; newKg: number };
 
-/** The lifts of a session that were never as strong before it. */
+/** The lifts of a session that were never as strong before it. Their estimates aren't rounded: pounds are made of them. */
 function recordsOfSession(log: Live['workoutLog'], session: WorkoutSession): NewRecord[] {
   return session.entries.flatMap((entry) => {
     const best = Math.max(
       0,
       ...entry.sets
         .filter((set) => set.done && isPR(log, entry.name, set))
-        .map(({ weightKg, reps }) => e1RM(weightKg, reps) ?? 0),
+        .map(({ weightKg, reps }) => epley(weightKg, reps) ?? 0),
     );
-    return best ? [{ name: entry.name, prevKg: bestE1RM(log, entry.name)?.e1rm ?? null, newKg: best }] : [];
+    return best ? [{ name: entry.name, prevKg: bestE1RM(log, entry.name)?.exact ?? null, newKg: best }] : [];
   });
 }
 
