@@ -7,7 +7,7 @@ import { spanOf, statusOf } from './day';
 
 type Events = readonly { source?: string }[];
 
-/** Whether an event stands for this thing: "habit:ID", "chore:ID", or "ex:today" for the day's workout. */
+/** Whether an event stands for this thing: "habit:ID", "chore:ID", or "ex:2026-05-12" for the workout of that day. */
 export const hasHour = (agenda: Events, id: string): boolean => agenda.some(({ source }) => source === id);
 
 /** Whether its hour is still to come, on whatever day. One that has passed without a tick is none. */

@@ -523,18 +523,21 @@ test('another workout takes the place of the old one for a day, with its exercis
   });
 });
 
-test('the assistant reads the figures of the screens: dishes ticked, workouts logged, nights measured', async () => {
+test('the assistant reads the figures of the screens: dishes ticked, workouts logged, nights measured, pounds lost', async () => {
   const { app, executor } = started();
   app.setMeals(() => readMealPlan({ mar: { lunch: { name: 'Lentejas', kcal: 500, eaten: [today] } } }));
   app.setWorkoutLog(() => [{ id: 'w', date: `${today}T08:00`, focus: 'Pierna', entries: [] }] as never);
   app.setHealthDaily(() => ({ [today]: { sleepMin: 402 } }));
-  const answers = await Promise.all(
-    ['meals.getDayMacros', 'exercise.getLastSession', 'sleep.getLast'].map((id) => executor.read(id, {})),
-  );
+  app.setProfile({ units: 'imperial' });
+  const weightLog = [64.18, 63.32].map((kg, at) => ({ dateISO: `${addDays(today, at - 1)}T08:00`, kg }));
+  app.setBody((body) => ({ ...body, weightLog }));
+  const asked = ['meals.getDayMacros', 'exercise.getLastSession', 'sleep.getLast', 'body.getWeightTrend'];
+  const answers = await Promise.all(asked.map((id) => executor.read(id, {})));
   expect(answers).toMatchObject([
     { data: { consumed: { kcal: 500 } } },
     { data: { day: 'mar', focus: 'Pierna' } },
     { data: { hours: 6.7, dateISO: today } },
+    { data: { weight: '139,6 lb', change: '1,9 lb' } },
   ]);
 });
 
