@@ -306,6 +306,12 @@ test.each([
   expect([perMember.map((one) => one.due), perMember.map((one) => one.short)]).toEqual([due, short]);
 });
 
+test('who has paid for all with their own card has given the others nothing', () => {
+  const entries = [entry('a', 'expense', spendFromPot(0, 600, 'Piso'))];
+  const { perMember } = potSplit(item({ budgetTarget: 600 }), entries, ['a', 'b', 'c']);
+  expect(perMember.map(({ short }) => short)).toEqual([0, 200, 200]);
+});
+
 test.each([
   ['2025-12-25T03:00', 7, false, false],
   ['2025-12-31T23:00', 1, false, false],
