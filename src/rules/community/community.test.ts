@@ -13,8 +13,8 @@ import {
 import { decodeShare, encodeShare, readJoinCode, sharedPlanFromSavedPlan, shortJoinCode } from './codes';
 import { deckCard, questionOf } from './deck';
 import { findFeedItem, momentsFeed } from './moments';
-import { coupleStreak, dormantMembers, partnerSky, teamStreak, weeklyDigest } from './pulse';
-import type { CommunityItem, CommunityItemEntry, CommunityMembership } from './record';
+import { coupleStreak, daysOfDeeds, dormantMembers, partnerSky, teamStreak, weeklyDigest } from './pulse';
+import type { CommunityCheer, CommunityItem, CommunityItemEntry, CommunityMembership } from './record';
 import { applyConsent, assertNoRawText, buildProgressSnapshot, hash } from './snapshot';
 import {
   challengeFromPlan,
@@ -161,6 +161,18 @@ test('who has gone quiet is named, newcomers and oneself are not', () => {
     ['never', 10],
     ['a', 3],
   ]);
+});
+
+test('who cheers, calls a meeting or ticks something was here', () => {
+  const ids = ['cheering', 'calling', 'ticking', 'silent'];
+  const members = ids.map((user_id) => ({ user_id, joined_at: '2026-01-01' }) as CommunityMembership);
+  const at = `${TODAY}T09:00`;
+  const deeds = daysOfDeeds({
+    entries: [entry('ticking', 'tick', {}, at)],
+    items: [item({}, { type: 'reunion', created_by: 'calling', created_at: at })],
+    cheers: [{ from_user: 'cheering', to_user: 'silent', created_at: at } as CommunityCheer],
+  });
+  expect(dormantMembers(members, deeds, { now: NOON }).map(({ userId }) => userId)).toEqual(['silent']);
 });
 
 test('a week in words, and none for a week without anyone', () => {
