@@ -6,10 +6,11 @@ import { DAY } from '#/core/days';
 import { keyValue } from '#/platform/keyValue';
 import { settings } from '#/platform/settings';
 import { readCleaningTask } from '#/rules/household/chore';
+import { DISCONNECTED } from '#/rules/money/withOthers/coupleSpace';
 import { ensureSession, getClient, getCommunityUserId } from '#/services/backend';
 import { deleteCloudBackup, downloadAndRestore, uploadBackup } from '#/services/backup/cloud';
 import { getRecoveryCode } from '#/services/backup/identity';
-import { createGroup, publishSnapshot, setMemberMeta } from '#/services/community/groups';
+import { createGroup, publishSnapshot, setMemberMeta, setMyStatus } from '#/services/community/groups';
 import { createItem } from '#/services/community/items';
 import { knownGroups, refreshGroups } from '#/services/community/myGroups';
 import { followReunions, reunionReminders } from '#/services/community/reunions';
@@ -139,7 +140,7 @@ test.each([
   [
     'is there without a word about them, since their copy may bring them back',
     true,
-    [{ consent: {}, city: null }],
+    [{ consent: {}, city: null, status: DISCONNECTED }],
   ],
 ])('somebody who has deleted everything %s', async (_, hasCopy, expected) => {
   const eva = createClient(backend.url, 'public-key', { auth: { persistSession: false } });
@@ -148,6 +149,7 @@ test.each([
   if (!made.ok) throw new Error(made.error);
   const { id, join_code } = made.group;
   await setMemberMeta(id, { city: 'Soria' });
+  await setMyStatus(id, DISCONNECTED);
   await publishSnapshot(id, { v: 1, streak: { current: 3, best: 3 } }, { streak: true });
   await eva.rpc('join_group', { p_code: join_code, p_alias: 'Eva' });
   const plan = await createSharedPlan([readCleaningTask({ id: 'c', title: 'Barrer' })!]);
@@ -155,10 +157,10 @@ test.each([
   await eva.rpc('join_plan', { p_token: plan.token });
   const ana = await ensureSession();
   const seen = async () => {
-    const members = await eva.from('community_memberships').select('consent,city').eq('user_id', ana);
+    const members = await eva.from('community_memberships').select('consent,city,status').eq('user_id', ana);
     return [members.data, (await eva.from('community_snapshots').select()).data?.length];
   };
-  expect(await seen()).toEqual([[{ consent: { streak: true }, city: 'Soria' }], 1]);
+  expect(await seen()).toEqual([[{ consent: { streak: true }, city: 'Soria', status: DISCONNECTED }], 1]);
   if (hasCopy) await uploadBackup({ pin: '246810' });
   else await deleteCloudBackup(await getRecoveryCode());
   await eraseEverything();
