@@ -49,11 +49,7 @@ test('Vazu grows with what is done, and never falls back', () => {
 
 test.each([
   [lifeScore(null), [], 'Acabo de nacer de tu luz, cuéntame de tu día.'],
-  [
-    lifeScore(80, { sleep: 0.9, habits: 0.7, mood: 0.2 }),
-    [],
-    'Descansaste bien y cumpliste tus hábitos.',
-  ],
+  [lifeScore(80, { sleep: 0.9, habits: 0.7, mood: 0.2 }), [], 'Descansaste bien y cumpliste tus hábitos.'],
   [
     lifeScore(50, { sleep: 0.9, finance: 0.1 }),
     [],
