@@ -50,26 +50,22 @@ test('Vazu grows with what is done, and never falls back', () => {
 
 test.each([
   [lifeScore(null), [], 'Acabo de nacer de tu luz, cuéntame de tu día.'],
-  [
-    lifeScore(80, { sleep: 0.9, habits: 0.7, mood: 0.2 }),
-    [],
-    'Vienes descansando bien y cumpliste tus hábitos.',
-  ],
+  [lifeScore(80, { sleep: 0.9, habits: 0.7, mood: 0.2 }), [], 'Descansaste bien y cumpliste tus hábitos.'],
   [
     lifeScore(50, { sleep: 0.9, finance: 0.1 }),
     [],
-    'Vienes descansando bien. Un pequeño paso con tus finanzas y brillas más.',
+    'Descansaste bien. Un pequeño paso con tus finanzas y brillas más.',
   ],
   [lifeScore(null), [entry(12)], 'Hoy brillas a tu ritmo, y eso está bien.'],
 ])('it says why it feels as it does', (score, log, words) => {
   expect(reasonsInWords(petState(log, { ...quiet, lifeScore: score }).reasons)).toBe(words);
 });
 
-test('nobody on a streak is asked to pick a habit back up', () => {
+test('nobody on a streak is asked for a habit', () => {
   const said = (streak: number) =>
     reasonsInWords(petState([], { ...quiet, streak, lifeScore: lifeScore(30, { habits: 0 }) }).reasons);
   expect([said(0), said(30)]).toEqual([
-    'Retomar un hábito hoy te dará chispa.',
+    'Un hábito hoy te dará chispa.',
     'Hoy brillas a tu ritmo, y eso está bien.',
   ]);
 });

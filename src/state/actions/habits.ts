@@ -23,7 +23,7 @@ import { streakToTell, type Unfitting } from '#/rules/habits/unfit';
 import type { TransferSummary } from '#/services/transferToast';
 import { createStored } from '#/storage/stored';
 import type { Live } from '../store';
-import { forgetAdded, logActivity, noteTick } from './activity';
+import { forgetAdded, logActivity, noteTick, tickDeed } from './activity';
 import { dropPlanned, tickAsked, tickPlanned } from './planned';
 
 const habitById = (app: Live, id: string): Habit | undefined => app.habits.find((known) => known.id === id);
@@ -148,10 +148,12 @@ export function removeHabit(app: Live, id: string): void {
 export function seedHabits(app: Live, answers: SeedAnswers): void {
   const deleted = deletedHabits.peek();
   const seeds = buildSeededHabits(answers);
+  const before = app.habits;
   app.setHabits((habits) => {
     const { habits: merged, added } = mergeSeededHabits(habits, seeds, deleted);
     return added ? merged : habits;
   });
+  if (app.habits !== before) tickDeed(app, 'habits.add');
 }
 
 /** The habits that would help with a goal, each as a daily one. */

@@ -31,7 +31,7 @@ import type { Medication } from '#/rules/health/record';
 import { moodOn, wholeMood } from '#/rules/mood/day';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { navigate } from '#/services/navigation';
-import { noteWeight } from '../actions/body';
+import { fileWeight, noteWeight } from '../actions/body';
 import { periodOn, savePeriod } from '../actions/cycle';
 import { saveGoal, setGoalProgress, toggleGoalDone } from '../actions/goals';
 import { addHabits, toggleHabit } from '../actions/habits';
@@ -455,7 +455,7 @@ export const wellbeing: Record<string, WriteTool> = {
             )
           : undefined,
         run() {
-          app.addWeight(kg);
+          fileWeight(app, kg);
           noteWeight(app, kg);
           return done(`Peso ${written} registrado`, `Weight ${written} logged`);
         },
