@@ -166,6 +166,24 @@ test('somebody who has left the space can join again and isn’t removed by outd
   expect(await coupleSpace.get()).toMatchObject({ groupId });
 });
 
+test('whoever disconnects stays so on a phone with an older copy, until they type the code', async () => {
+  const { groupId, join } = await connect();
+  await join();
+  const mine = eva
+    .from('community_memberships')
+    .select('status')
+    .eq('group_id', groupId)
+    .neq('user_id', evaId);
+  const copy = await coupleSpace.get();
+  await leaveCoupleSpace();
+  await Promise.all([coupleSpace.set(copy), leftSpace.set(null)]);
+  await followCoupleSpace(ana);
+  expect([await coupleSpace.get(), (await mine).data]).toEqual([null, [{ status: DISCONNECTED }]]);
+  await enterCoupleSpace(ana, groupId, true);
+  await followCoupleSpace(ana);
+  expect([await coupleSpace.get(), (await mine).data]).toMatchObject([{ groupId }, [{ status: null }]]);
+});
+
 test('whoever types the code of a space that their partner has just left stays with them, unless a new phone waits there', async () => {
   const { groupId, join } = await connect();
   await join();

@@ -79,9 +79,13 @@ async function leaveGroups(former: SupabaseClient, user: string): Promise<boolea
     ];
     return left.every(({ error }) => !error);
   }
-  const nothing = { consent: {}, status: null, status_until: null, timezone: null, city: null };
+  const nothing = { consent: {}, timezone: null, city: null };
+  const noStatus = { status: null, status_until: null };
+  const { DISCONNECTED } = await import('#/rules/money/withOthers/coupleSpace');
   const emptied = [
     await memberships.update(nothing).eq('user_id', user),
+    // Who has disconnected from their partner stays so: an older copy must not connect them again.
+    await memberships.update(noStatus).eq('user_id', user).neq('status', DISCONNECTED),
     await former.from('community_snapshots').delete().eq('user_id', user),
   ];
   return emptied.every(({ error }) => !error);

@@ -5,8 +5,7 @@ export type LifePart = 'sleep' | 'nutrition' | 'finance' | 'habits' | 'mood';
 /** Why Vazu feels as it does: what went well, and what wants a little care. */
 export const REASONS: Record<LifePart, { good: TextPair; care: TextPair }> = {
   sleep: {
-    // Until a night is noted it is the one before.
-    good: { es: 'vienes descansando bien', en: 'you’ve been resting well' },
+    good: { es: 'descansaste bien', en: 'you rested well' },
     care: {
       es: 'tu luz de descanso está bajita, un rato de calma te vendría bien',
       en: 'your rest is running low — a quiet moment would help',
@@ -29,8 +28,8 @@ export const REASONS: Record<LifePart, { good: TextPair; care: TextPair }> = {
   habits: {
     good: { es: 'cumpliste tus hábitos', en: 'you kept up your habits' },
     care: {
-      es: 'retomar un hábito hoy te dará chispa',
-      en: 'picking a habit back up today will give you a spark',
+      es: 'un hábito hoy te dará chispa',
+      en: 'a habit today will give you a spark',
     },
   },
   mood: {

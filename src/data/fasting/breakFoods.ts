@@ -1,3 +1,5 @@
+import type { DietStyleKey } from '../food/dietStyles';
+
 export type FastTier = 'short' | 'medium' | 'long';
 
 export type BreakFood = {
@@ -11,6 +13,8 @@ export type BreakFood = {
   match: readonly string[];
   /** After how long a fast it is easy to digest. */
   tiers: readonly FastTier[];
+  /** The diets that leave it out. */
+  notIn?: readonly DietStyleKey[];
 };
 
 /** Gentle foods to end a fast with, the gentlest first. */
@@ -34,6 +38,7 @@ export const BREAK_FOODS: readonly BreakFood[] = [
     whyEn: 'Probiotics that care for your gut flora plus light, easy-to-digest protein.',
     match: ['yogur', 'yogurt', 'yoghurt', 'kéfir', 'griego', 'greek'],
     tiers: ['long', 'medium', 'short'],
+    notIn: ['vegan'],
   },
   {
     key: 'fermented',
@@ -54,6 +59,7 @@ export const BREAK_FOODS: readonly BreakFood[] = [
     whyEn: 'Complete, light protein; sits well and satisfies without weighing you down.',
     match: ['huevo', 'egg'],
     tiers: ['long', 'medium', 'short'],
+    notIn: ['vegan'],
   },
   {
     key: 'avocado',
@@ -99,6 +105,7 @@ export const BREAK_FOODS: readonly BreakFood[] = [
     whyEn: 'Potassium and slow sugars to recover energy without overloading.',
     match: ['plátano', 'banana', 'banano', 'guineo'],
     tiers: ['medium', 'short'],
+    notIn: ['keto'],
   },
   {
     key: 'berries',
@@ -133,6 +140,7 @@ export const BREAK_FOODS: readonly BreakFood[] = [
     whyEn: 'Lean, easy-to-digest protein for a second meal of the day.',
     match: ['pescado', 'fish', 'salmón', 'merluza', 'bacalao', 'cod', 'tilapia', 'atún', 'tuna'],
     tiers: ['long', 'medium'],
+    notIn: ['vegan', 'vegetarian'],
   },
   {
     key: 'nuts',
@@ -165,5 +173,6 @@ export const BREAK_FOODS: readonly BreakFood[] = [
     whyEn: 'Warm and comforting; fiber that releases energy slowly.',
     match: ['avena', 'oat', 'oatmeal', 'porridge'],
     tiers: ['medium', 'short'],
+    notIn: ['keto'],
   },
 ];

@@ -100,6 +100,10 @@ export const WEIGHS = new RegExp(
   `^((weigh|pesar) (\\d{2,3}([.,]\\d)?|${KILOS})|((reach|get to|back to|llegar a|volver a|estar en) )?${KILOS}|(get )?back to my (\\w+ )?weight|(volver a|recuperar) mi peso( \\w+)?)$`,
 );
 
+/** A weight to gain, or just one's weight. The scale moves these goals as well; nobody is kept from them. */
+export const GAINS =
+  /^((ganar|subir|aumentar|coger|recuperar|gain|put on) (de |algo de |un poco de |some |a little )?(peso|weight|\d+([.,]\d)? ?(kg|kgs|kilos?|lbs?|pounds|libras))|engordar|((mi|my) )?(peso|weight))$/;
+
 /** Figures of food and weight, which can bring an eating disorder back. */
 export const COUNTS: Words = {
   names: anyWord(

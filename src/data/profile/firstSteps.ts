@@ -113,7 +113,14 @@ export const FIRST_STEPS: Readonly<Record<Intent, readonly FirstStep[]>> = {
       'agenda.event.add',
       'university.assignment.add',
     ),
-    step(2, 'Guardar una nota con lo pendiente', 'Keep a note of what’s still open', 'Notes'),
+    step(
+      2,
+      'Guardar una nota con lo pendiente',
+      'Keep a note of what’s still open',
+      'Notes',
+      'note.create',
+      'note.add',
+    ),
   ],
   health: [
     step(3, 'Apuntar las medicinas que tomas', 'Add the medicines you take', 'Meds', 'meds.add'),

@@ -130,7 +130,7 @@ function Grow({
 
 /** A summary of the week. */
 function Week() {
-  const { activityLog, limits, healthDaily, sleep } = useApp();
+  const { activityLog, limits, healthDaily, sleep, mood } = useApp();
   const today = useToday();
   const { isDark } = useTheme();
   const { stageIndex } = useCompanion();
@@ -139,6 +139,7 @@ function Week() {
     today,
     limits,
     sleepStats({ healthDaily, sleep, today }).avg7,
+    mood,
   );
   return (
     <>

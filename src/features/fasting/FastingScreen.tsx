@@ -22,6 +22,7 @@ import type { FastingLogEvent } from '#/rules/fasting/record';
 import type { RunningFast } from '#/rules/fasting/running';
 import { currentPhase } from '#/rules/fasting/window';
 import { avoidedIn } from '#/rules/food/avoided';
+import { foodIntakeOf } from '#/rules/food/diet';
 import { usable } from '#/rules/meals/pantry';
 import { isFastingPlanned } from '#/rules/plan/path';
 import { fastLength, removeFastingEvent, startFast } from '#/state/actions/fasting';
@@ -226,9 +227,9 @@ function Phases({ fast }: { fast: RunningFast | null }) {
 
 /** Food suited to breaking a fast of this length: first what is at home, and nothing the user avoids. */
 function BreakGently({ hours }: { hours: number }) {
-  const { pantry, avoidedFood } = useApp();
+  const { pantry, avoidedFood, profile } = useApp();
   const { successInk } = useColors();
-  const foods = breakSuggestions(hours, usable(pantry))
+  const foods = breakSuggestions(hours, usable(pantry), foodIntakeOf(profile).dietStyle)
     .filter(({ food, foodEn }) => !avoidedIn(avoidedFood, `${food} · ${foodEn}`).length)
     .slice(0, MOST_FOODS);
   const atHome = countInPantry(foods);

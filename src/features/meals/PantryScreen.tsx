@@ -10,6 +10,7 @@ import {
   isExpired,
   isLow,
   PANTRY_CATEGORIES,
+  runningLow,
   spoilingSoon,
 } from '#/rules/meals/pantry';
 import { fmtExpiry, pantryAisleName, pantryAmount, pantryUnit, pantryUnits } from '#/rules/meals/pantryWords';
@@ -390,7 +391,7 @@ export function PantryScreen({ route, embedded = false }: ScreenProps<'Pantry'>)
         </Hill>
       )}
       {found && <Recipes found={found} onOpen={setRecipe} onAgain={() => void suggest(true)} busy={busy} />}
-      <Low items={pantry.filter(isLow)} embedded={embedded} />
+      <Low items={runningLow(pantry, today)} embedded={embedded} />
       {groups.map(({ category, items }) => (
         <View key={category} style={styles.group}>
           <View style={styles.head}>

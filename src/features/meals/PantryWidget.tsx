@@ -1,5 +1,5 @@
 import { t } from '#/i18n/t';
-import { isLow, spoilingSoon, usable } from '#/rules/meals/pantry';
+import { runningLow, spoilingSoon, usable } from '#/rules/meals/pantry';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Readings } from '#/ui/charts/Readings';
@@ -29,7 +29,7 @@ export function PantryWidget() {
           plain
           items={[
             { label: t('pantry.hero.stat.all'), value: String(pantry.length) },
-            { label: t('pantry.hero.stat.low'), value: String(pantry.filter(isLow).length) },
+            { label: t('pantry.hero.stat.low'), value: String(runningLow(pantry, today).length) },
             {
               label: t('pantry.hero.stat.expiring'),
               value: String(spoilingSoon(usable(pantry, today), today).length),

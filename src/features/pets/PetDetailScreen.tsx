@@ -301,7 +301,7 @@ function Profile({ pet, onEdit }: { pet: Pet; onEdit: () => void }) {
 }
 
 function Page({ pet, focus }: { pet: Pet; focus?: 'meds' }) {
-  const { petMeds, petSymptoms, profile } = useApp();
+  const { pets, agenda, petMeds, petSymptoms, profile } = useApp();
   const { modules } = useColors();
   const { needs } = useNeeds();
   const { once, busy } = useOnce();
@@ -312,7 +312,12 @@ function Page({ pet, focus }: { pet: Pet; focus?: 'meds' }) {
   const symptoms = petSymptoms.filter(isIts).sort((a, b) => b.dateISO.localeCompare(a.dateISO));
   const edit = () => setEditing(true);
   const report = async () => {
-    const doc = petReport(pet, { meds: petMeds.filter(isIts), symptoms, units: profile?.units });
+    const doc = petReport(pet, {
+      meds: petMeds.filter(isIts),
+      symptoms,
+      units: profile?.units,
+      doses: { pets, agenda },
+    });
     const { ok } = await printHtml(buildDocHtml(doc), { fileName: doc.title as string });
     if (!ok) showToast({ message: t('pets.detail.reportFailed'), tone: 'error' });
   };

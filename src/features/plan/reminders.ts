@@ -1,26 +1,26 @@
-import { readClock } from '#/core/days';
+import { dayKey, readClock } from '#/core/days';
 import { t } from '#/i18n/t';
 import type { Unfitting } from '#/rules/habits/unfit';
 import type { SavedPlan } from '#/rules/plan/record';
-import { isPlanUnfit } from '#/rules/plan/saved';
-import { clockOf, type Owner } from '#/services/reminders/owners';
+import { doneCount, isPlanUnfit } from '#/rules/plan/saved';
+import { clockOf, type Owner, repeated } from '#/services/reminders/owners';
 import { LIMITING, type Reminding, remindOfEach } from '#/state/reminding';
 
-/** A daily reminder of a saved plan at its chosen time, until the plan is completed. */
+/** A daily reminder of a saved plan at its chosen time, until the plan is completed. A routine is completed day by day. */
 const savedPlans = (limits: () => Unfitting): Owner<SavedPlan> => ({
-  wants({ id, kind, title, done, remindAt }) {
+  wants(plan, now) {
+    const { id, kind, title, done, remindAt, steps } = plan;
     const minutes = done || isPlanUnfit({ kind, title }, limits()) ? null : readClock(remindAt);
     if (minutes === null) return [];
-    return [
-      {
-        when: clockOf(minutes),
-        request: {
-          title: title || t('plans.title'),
-          body: t('plans.reminderBody'),
-          data: { kind: 'plan', planId: id, opens: 'PlanDetail' },
-        },
+    const isDone = (next: Date) => steps.length > 0 && doneCount(plan, dayKey(next)) === steps.length;
+    return repeated(clockOf(minutes), { isDone, now }).map((time) => ({
+      ...time,
+      request: {
+        title: title || t('plans.title'),
+        body: t('plans.reminderBody'),
+        data: { kind: 'plan', planId: id, opens: 'PlanDetail' },
       },
-    ];
+    }));
   },
   withIds: (plan) => plan,
 });

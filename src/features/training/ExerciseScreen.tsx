@@ -16,6 +16,7 @@ import { regionWord } from '#/rules/therapy/names';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import {
   isWorkoutDone,
+  nextWorkout,
   resumedWeek,
   trainedDays,
   USUAL_MINUTES,
@@ -198,7 +199,7 @@ function TodayHill({
   embedded: boolean;
 }) {
   const app = useAppNow();
-  const { profile, toldOfBody, limits } = useApp();
+  const { exercise, profile, toldOfBody, limits } = useApp();
   const { once } = useOnce();
   const { today, days, isFree, volume } = week;
   const { plan, isRest, isDone } = today;
@@ -214,10 +215,8 @@ function TodayHill({
         ),
       ]
     : NOTHING;
-  const at = days.indexOf(today);
-  const next = [...days.slice(at + 1), ...days.slice(0, at)].find(
-    ({ plan: later, isRest: rests }) => later && !rests,
-  );
+  const nextKey = nextWorkout(exercise);
+  const next = days.find(({ key }) => key === nextKey);
   const nextWords = next
     ? t('exercise.hill.next', {
         day: next.key === weekdayKey(addDays(dayKey(), 1)) ? t('common.tomorrow') : capitalise(next.label),

@@ -97,11 +97,11 @@ export function StrengthScoreCard({ score, units }: { score: StrengthScore | nul
             </Words>
           </View>
         )}
-        {score.lifts.map(({ pattern, name, e1rm }) => (
+        {score.lifts.map(({ pattern, name, e1rm, exact }) => (
           <View key={pattern} style={styles.lift}>
             <Words style={[column, styles.exercise]}>{name}</Words>
             <Discs kg={e1rm} />
-            <Words as="numeric">{`${figure(loadDisplay(e1rm, isImperial(units as never) ? 'imperial' : 'metric'), 0)} ${unit}`}</Words>
+            <Words as="numeric">{`${figure(loadDisplay(exact, isImperial(units as never) ? 'imperial' : 'metric'), 0)} ${unit}`}</Words>
           </View>
         ))}
         {hasScore && (

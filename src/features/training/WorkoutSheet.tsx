@@ -8,7 +8,7 @@ import { isImperial, weightUnit } from '#/i18n/units';
 import { vibrate } from '#/platform/haptics';
 import { trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { MOST_MINUTES } from '#/rules/training/day';
-import { loadDisplay, loadToKg, normExercise } from '#/rules/training/exercise';
+import { epley, loadDisplay, loadToKg, normExercise } from '#/rules/training/exercise';
 import type { WorkoutEntry, WorkoutPlan, WorkoutSession, WorkoutSet } from '#/rules/training/record';
 import { isBegun, sessionMinutes, withTick } from '#/rules/training/session';
 import { loads } from '#/rules/training/spare';
@@ -20,7 +20,6 @@ import {
   isNewRecord,
   loadStep,
   platesForNext,
-  setMax,
   withOneMore,
 } from '#/rules/training/workout';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -104,12 +103,15 @@ function Amount({
   );
 }
 
-function Trend({ series, units }: { series: { e1rm: number }[]; units: Units }) {
+/** An estimated maximum as it is shown: whole kilograms, or whole pounds. */
+const wholeLoad = (kg: number, units: Units): number => Math.round(loadDisplay(kg, units));
+
+function Trend({ series, units }: { series: { exact: number }[]; units: Units }) {
   const { accent, track, ink } = useAccentColours();
-  const values = series.map(({ e1rm }) => e1rm);
+  const values = series.map(({ exact }) => wholeLoad(exact, units));
   if (values.length < 2) return null;
   const [least, most] = [Math.min(...values), Math.max(...values)];
-  const change = loadDisplay(values.at(-1)! - values.at(-2)!, units);
+  const change = values.at(-1)! - values.at(-2)!;
   return (
     <>
       <View style={styles.trend} aria-hidden>
@@ -128,7 +130,7 @@ function Trend({ series, units }: { series: { e1rm: number }[]; units: Units }) 
       </View>
       {change !== 0 && (
         <Words as="bodySmall" color={ink}>
-          <Strong color={ink}>{`${change > 0 ? '+' : ''}${figure(change, 1)}`}</Strong>
+          <Strong color={ink}>{`${change > 0 ? '+' : ''}${figure(change)}`}</Strong>
         </Words>
       )}
     </>
@@ -223,7 +225,7 @@ function Exercise({
             <Icon name="trophy-outline" size={16} color={ink} />
             <Words as="bodySmall" tone="secondary" style={styles.grow}>
               {t('exercise.session.estimatedMax')}
-              <Strong>{`${shown(best.e1rm)} ${unit}`}</Strong>
+              <Strong>{`${figure(wholeLoad(best.exact, units))} ${unit}`}</Strong>
             </Words>
             <Trend series={series} units={units} />
           </View>
@@ -283,7 +285,7 @@ function Exercise({
                 <Words as="bodySmall" center style={styles.record}>
                   {'🏆 '}
                   <Strong>{t('exercise.session.newRecord')}</Strong>
-                  {` · ${shown(setMax(set))} ${unit} ${t('exercise.session.ofEstimatedMax')}`}
+                  {` · ${figure(wholeLoad(epley(set.weightKg, set.reps)!, units))} ${unit} ${t('exercise.session.ofEstimatedMax')}`}
                 </Words>
               )}
             </View>

@@ -141,7 +141,7 @@ export const home = {
       sub: '{{done}} of {{total}} today',
     },
     exercise: 'Today’s workout',
-    habit: '{{count}} days in a row, not yet today',
+    habit: '{{count}}-day streak, not yet today',
     macros: {
       title: '{{count}} kcal left',
       atLeast: 'At least {{count}} kcal more',
@@ -447,7 +447,7 @@ export const home = {
       cta: 'Open budget',
     },
     rescueStreak: {
-      headline: '{{name}}? That’s {{current}} days in a row.',
+      headline: '{{name}}? You’re on a {{current}}-day streak.',
       why: 'It lives on if you mark it today.',
       cta: 'Mark it',
     },

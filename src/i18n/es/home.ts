@@ -450,8 +450,8 @@ export const home = {
       cta: 'Ver presupuesto',
     },
     rescueStreak: {
-      headline: '¿{{name}}? Llevas {{current}} días seguidos.',
-      why: 'Tu racha sigue viva si la marcas hoy.',
+      headline: '¿{{name}}? Llevas una racha de {{current}} días.',
+      why: 'Sigue viva si hoy lo marcas.',
       cta: 'Marcar',
     },
     planMorning: {

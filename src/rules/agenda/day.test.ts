@@ -191,6 +191,21 @@ test('what was put off waits for another day, and finds one after its own', () =
   expect(unplaced).toEqual([]);
 });
 
+test.each<[string, EventLike, string, string]>([
+  ['a night at work', { date: '2026-03-09T22:00', durationMin: 600 }, '16:00', '2026-03-11T10:00'],
+  ['a party until three', { date: '2026-03-09T22:00', durationMin: 300 }, '08:00', `${DAY}T10:00`],
+  ['a congress of two days', { date: '2026-03-09T09:00', durationMin: 1980 }, '18:10', '2026-03-11T10:00'],
+])('after %s the app finds a time once that was slept', (_, night, start, again) => {
+  const agenda: EventLike[] = [
+    { id: 'night', title: 'Noche', ...night },
+    { id: 'car', title: 'Lavar el coche', durationMin: 45 },
+  ];
+  expect(placeDay({ agenda }, { date: DAY }).placed[0]?.start).toBe(start);
+  const putOff = { id: 'off', title: 'Recados', date: '2026-03-09T10:00', deferred: true };
+  const { placed } = placeWaiting({ agenda: [agenda[0]!, putOff] }, new Date(`${DAY}T07:00`));
+  expect(placed[0]?.dateISO).toBe(again);
+});
+
 test.each<[string, EventLike, number[]]>([
   ['without an hour of its own', {}, [1, 2, 14]],
   ['with its own hour', { placedBy: undefined }, []],

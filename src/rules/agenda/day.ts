@@ -1,6 +1,7 @@
 import { addDays, clockText, DAY_MINUTES, type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { type EventLike, eventDay, eventsOn } from './calendar';
 import { momentOf } from './record';
+import { isShift } from './titles';
 
 /** The categories whose events are never moved or put off by a plan. */
 export const ESSENTIAL_CATEGORIES = ['medical', 'school', 'tutor'];
@@ -96,8 +97,13 @@ export const runningInto = <E extends EventLike>(
     return end > 0 ? [{ event, span: [0, end] }] : [];
   });
 
+/** What comes every day is part of the evening or the night itself, like walking the dog or sleeping, unless it is a shift. */
+export const isOfEveryDay = (event: EventLike): boolean => event.recur?.freq === 'daily' && !isShift(event);
+
 /** What goes on after this minute has taken the night, not the evening. */
 const SMALL_HOURS = 5 * 60;
+/** What ends later isn't a night without sleep: a congress of two days. */
+const NOON = 12 * 60;
 const NIGHT_OF_SLEEP = 8 * 60;
 
 /**
@@ -105,8 +111,11 @@ const NIGHT_OF_SLEEP = 8 * 60;
  * hours in which its night is slept. 0 on most days.
  */
 export function restedFrom(events: readonly EventLike[] | null | undefined, day: DayKey): number {
-  const end = Math.max(0, ...runningInto(events, day).map(({ span }) => span[1]));
-  return end > SMALL_HOURS ? end + NIGHT_OF_SLEEP : end;
+  const ends = runningInto(events, day).map(({ event, span: [, end] }) => {
+    const wasUp = end > SMALL_HOURS && end <= NOON && !isOfEveryDay(event);
+    return wasUp ? end + NIGHT_OF_SLEEP : end;
+  });
+  return Math.max(0, ...ends);
 }
 
 /** Spans in order, those that overlap or touch made one. */

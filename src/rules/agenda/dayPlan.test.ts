@@ -38,13 +38,13 @@ test.each<[string, DayPlanState, DayPlanOptions, string]>([
     'the workout, then the longest',
     { exercise: workout, shopping, todayItems: { habits } },
     {},
-    '08:00-08:45 ex:today, 08:55-09:40 shopping:run, 09:50-10:10 habit:h',
+    '08:00-08:45 ex:2026-03-10, 08:55-09:40 shopping:run, 09:50-10:10 habit:h',
   ],
   [
     'the order that was asked for',
     { exercise: workout, shopping, todayItems: { habits } },
-    { orderIds: ['habit:h', 'ex:today', 'habit:h'] },
-    '08:00-08:20 habit:h, 08:30-09:15 ex:today, 09:25-10:10 shopping:run',
+    { orderIds: ['habit:h', 'ex:2026-03-10', 'habit:h'] },
+    '08:00-08:20 habit:h, 08:30-09:15 ex:2026-03-10, 09:25-10:10 shopping:run',
   ],
   [
     'around doses, reminders and events',
@@ -116,7 +116,26 @@ test('after a night at work nothing is planned before it was slept, nor what han
   const ward = { title: 'Guardia', date: '2026-03-09T21:00', durationMin: 13 * 60 };
   const anchored = { id: 'dim', name: 'Bajar las luces', done: false, isAnchored: true };
   const state = { exercise: workout, todayItems: { habits: [...habits, anchored] } };
-  expect(shown(plan(state, { agenda: [ward] }).blocks)).toBe('18:00-18:45 ex:today, 18:55-19:15 habit:h');
+  expect(shown(plan(state, { agenda: [ward] }).blocks)).toBe(
+    '18:00-18:45 ex:2026-03-10, 18:55-19:15 habit:h',
+  );
+});
+
+test('who sleeps each night from eleven to seven can begin at eight', () => {
+  const sleep = { title: 'Dormir', date: '2026-03-01T23:00', durationMin: 480 };
+  const agenda = [{ ...sleep, recur: { freq: 'daily' as const, interval: 1 } }];
+  expect(shown(plan({ shopping }, { agenda }).blocks)).toBe('08:00-08:45 shopping:run');
+  const shift = agenda.map((one) => ({ ...one, title: 'Turno de noche' }));
+  expect(shown(plan({ shopping }, { agenda: shift }).blocks)).toBe('15:00-15:45 shopping:run');
+});
+
+test.each([
+  ['is still to come', '2026-03-13T18:00', ''],
+  ['has passed without a tick', '2026-03-09T18:00', '10:00-10:45 shopping:run'],
+])('what has an hour on another day that %s is proposed: %s → %s', (_, date, blocks) => {
+  const event = { title: 'Recado de compras', date, durationMin: 45, source: 'shopping:run' };
+  const { days } = buildRangePlan({ shopping }, { days: 4, now, agenda: [event] });
+  expect(days.map((day) => shown(day.blocks)).join('')).toBe(blocks);
 });
 
 test('an urgent chore goes before the workout, and a tired day has four tasks', () => {
@@ -138,7 +157,7 @@ test('over several days, what stays open is placed once and the workout every we
   expect(days.map((day) => shown(day.blocks))).toEqual([
     '10:00-10:45 shopping:run',
     ...Array(6).fill(''),
-    '08:00-08:45 ex:today',
+    '08:00-08:45 ex:2026-03-17',
   ]);
   expect(totalPlaceable).toBe(2);
 

@@ -9,6 +9,7 @@ import { freeTimeOn } from './freeTime';
 import { besidesLunch } from './gaps';
 import { DAY_START } from './load';
 import { fillSlots } from './placement';
+import { hasHourAhead } from './standIn';
 import {
   type AgendableTask,
   collectAgendableTasks,
@@ -51,6 +52,7 @@ export type DayPlanOptions = TaskOptions & {
   minStartMin?: number | null;
   /** The whole agenda: what began the day before may go on. */
   agenda?: readonly EventLike[];
+  now?: Date;
 };
 
 const MOST_WHEN_TIRED = 4;
@@ -106,6 +108,7 @@ export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}):
     orderIds = [],
     skipTaskIds,
     minStartMin,
+    now = new Date(),
   } = options;
   const tasks = collectAgendableTasks(state, options);
   const fixed = fixedBlocks(state, tasks, t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }));
@@ -130,8 +133,9 @@ export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}):
   const standing = new Set(fixed.map(({ title }) => fold(title)));
   const flexible = tasks
     .filter(({ id, fixedMin }) => fixedMin === null && !skipTaskIds?.has(id))
-    // Of an earlier plan it has its hour already.
+    // Of an earlier plan it has its hour already, that day or on another one.
     .filter(({ title }) => !standing.has(fold(title)))
+    .filter((task) => !(task.standing && hasHourAhead(options.agenda ?? [], task.id, now)))
     .sort((a, b) => rankOf(a) - rankOf(b));
   const most = energyBand === 'low' ? MOST_WHEN_TIRED : flexible.length;
   const { placed, unplaced } = fillSlots(

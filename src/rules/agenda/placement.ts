@@ -6,6 +6,7 @@ import {
   fmtMinutes,
   liveEventsOn,
   minutesOfDay,
+  restedFrom,
   type Span,
   statusOf,
 } from './day';
@@ -84,6 +85,10 @@ export const isWaitingOn = (event: EventLike, day: DayKey): boolean =>
 
 const nameOf = ({ id = '', title = '' }: EventLike) => ({ id, title });
 
+/** Before this minute the app puts nothing on a day: whoever worked all night sleeps first. */
+const startOn = ({ agenda }: Busy, day: DayKey, start = DAY_START): number =>
+  Math.max(start, restedFrom(agenda, day));
+
 /** Finds a time on a day for the events that have none: the most important first, of equals the longest. */
 export function placeDay(busy: Busy, options: FreeTimeOptions = {}): DayPlacement {
   const { date: day = dayKey(), fmt = fmtMinutes } = options;
@@ -92,7 +97,10 @@ export function placeDay(busy: Busy, options: FreeTimeOptions = {}): DayPlacemen
   const inOrder = waiting.sort((a, b) => rankOf(a) - rankOf(b) || durationOf(b) - durationOf(a));
   const { placed, unplaced } = fillSlots(
     inOrder,
-    besidesLunch(freeTimeOn(busy, options), liveEventsOn(busy.agenda, day)),
+    besidesLunch(
+      freeTimeOn(busy, { ...options, dayStart: startOn(busy, day, options.dayStart) }),
+      liveEventsOn(busy.agenda, day),
+    ),
     (event) => durationOf(event) || 60,
   );
   return {
@@ -132,13 +140,17 @@ function placeAgain(busy: Busy, event: EventLike, now: Date): PlacedEvent | null
   };
   const options = { now, atWork: wasAtWork, minBlock: durationMin };
   const sameHour = days.find((date) =>
-    freeTimeOn(busy, { ...options, date, buffer: 0, dayStart: own[0], dayEnd: own[1] }).some(
-      ({ startMin }) => startMin === own[0],
-    ),
+    freeTimeOn(busy, {
+      ...options,
+      date,
+      buffer: 0,
+      dayStart: startOn(busy, date, own[0]),
+      dayEnd: own[1],
+    }).some(({ startMin }) => startMin === own[0]),
   );
   if (sameHour) return at(sameHour, own[0]);
   for (const date of days) {
-    const [gap] = freeTimeOn(busy, { ...options, date });
+    const [gap] = freeTimeOn(busy, { ...options, date, dayStart: startOn(busy, date) });
     if (gap) return at(date, gap.startMin);
   }
   return null;

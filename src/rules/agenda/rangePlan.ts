@@ -50,6 +50,7 @@ export function buildRangePlan(
       { ...(day > today ? coming : known), todayItems: dueItemsFor?.(day) },
       {
         ...options,
+        now,
         date: day,
         skipTaskIds: placedOnce,
         minStartMin: day === today ? minuteOfDay(now) : null,

@@ -179,6 +179,12 @@ const EVENT_FIELDS = [
   'time',
 ];
 
+/** The source of an event that stands for a planned workout. It names the day of the plan, so that it may be moved. */
+export const workoutId = (date: DayKey): string => `ex:${date}`;
+
+/** Older events stand for the workout of the day on which they are. */
+const WORKOUT_OF_DAY = 'ex:today';
+
 const LOCAL_TEXT = /^\d{4}-\d\d-\d\dT([01]\d|2[0-3]):[0-5]\d$/;
 /** Every month has the days up to the 28th, so these needn't be checked against the calendar. */
 const PLAIN_TEXT = /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])T([01]\d|2[0-3]):[0-5]\d$/;
@@ -205,6 +211,7 @@ const isWhole = (raw: Record<string, unknown>): boolean =>
   isIn(raw.isMilestone, 'boolean', 'undefined') &&
   (!raw.completedToday || isDayKey(raw.completedToday)) &&
   raw.tickedDays === undefined &&
+  raw.source !== WORKOUT_OF_DAY &&
   raw.recur == null &&
   (raw.priority === undefined || PRIORITIES.includes(raw.priority as 'high')) &&
   (raw.childId == null || isIn(raw.childId, 'string')) &&
@@ -246,6 +253,7 @@ export function normalizeEvent(raw: unknown): AgendaEvent | null {
     ...(tickedDays.length > 0 && { tickedDays }),
     ...optionalText(raw, 'placedBy'),
     ...optionalText(raw, 'source'),
+    ...(raw.source === WORKOUT_OF_DAY && date && { source: workoutId(date.slice(0, 10)) }),
     ...optionalText(raw, 'paymentId'),
     ...optionalText(raw, 'tripId'),
     ...optionalText(raw, 'seriesId'),

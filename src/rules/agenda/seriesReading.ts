@@ -3,6 +3,7 @@ import { DATE_WORDS, NUMBERS_SAID, type PartOfDay } from '#/data/agenda/dateWord
 import { isMedicine } from '#/data/health/medicines';
 import { isDone } from './alreadyDone';
 import {
+  A_MONTH,
   A_WEEKDAY,
   DAYS_OF,
   type DayOptions,
@@ -203,12 +204,17 @@ const DAYS_OF_WEEKS: Readonly<Record<string, number>> = { '8': 1, ocho: 1, '15':
 const MONTH = anyOf([es, en].flatMap(({ months }) => months.flat().filter((name) => name.length > 3)));
 const UNIT = anyOf(Object.keys(UNITS));
 const COUNT = `(?:\\d{1,2}|other|second|otro|${anyOf(Object.keys(NUMBERS_SAID))})`;
-/** "El día 5 de cada mes", "on the 15th of each month", "cada día 5" */
+/** "El día 5 de cada mes", "on the 15th of each month", "cada día 5 a las 10"; but not "cada día 5 km". */
 const DAY_OF_MONTH = phrase(
-  `(?:cada|todos los) dias? (?<each>\\d{1,2})(?: de(?:l| cada) mes|(?=\\s*(?:$|[,;.](?!\\d))))|(?:(?:on|el|the|dia) ){0,2}(?<day>\\d{1,2}|primero|${IN_WORDS.es}|${IN_WORDS.en})(?:st|nd|rd|th)? (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)`,
+  `(?:cada|todos los) dias? (?<each>\\d{1,2})(?: de(?:l| cada) mes|(?=\\s*(?:$|[,;.](?!\\d)|a las? )))|(?:(?:on|el|the|dia) ){0,2}(?<day>\\d{1,2}|primero|${IN_WORDS.es}|${IN_WORDS.en})(?:st|nd|rd|th)? (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)`,
 );
 const LAST_OF_MONTH = phrase(
   '(?:(?:el|on|the) ){0,2}(?:ultimo dia|last day) (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)',
+);
+const DATE = `(?:\\d{1,2}(?:st|nd|rd|th)? (?:de |of )?${A_MONTH}|${A_MONTH} (?:the )?\\d{1,2}(?:st|nd|rd|th)?)`;
+/** "Cada 2 de diciembre", "every December 2", "el 2 de diciembre de cada año". The date itself is read as any other. */
+const ON_DATE = phrase(
+  `(?:cada|todos los|every|each)(?= ${DATE}(?![a-z\\d:]))|(?<=${DATE} )(?:de|of) (?:cada|todos los|every|each) (?:ano|year)s?`,
 );
 const OFTEN = [
   `(?:cada|every|each) (?:(?<count>${COUNT}) )?(?<unit>${UNIT})(?:e?s)?`,
@@ -246,9 +252,12 @@ const DAILY = phrase('todos los dias|cada dia|a diario|every day|each day');
 const EVERY_PART = phrase(
   '(?:todas las|cada|every|each) (?<part>manana|tarde|noche|morning|afternoon|evening|night)s?',
 );
+const PARTS_OF_DAYS = '(?:por las|in the|at) (?<part>manana|tarde|noche|morning|afternoon|evening|night)s';
 /** Of other things, "trabajo por las tardes" says on no day that it takes place. */
-const MEDICINE_PARTS = phrase(
-  '(?:por las|in the|at) (?<part>manana|tarde|noche|morning|afternoon|evening|night)s',
+const MEDICINE_PARTS = phrase(PARTS_OF_DAYS);
+/** But "por las mañanas a las 8" does, and "a las 8 por las mañanas". */
+const PARTS_AT_HOUR = phrase(
+  `${PARTS_OF_DAYS}(?:(?= (?:a las?|at) \\d)|(?<=(?:a las?|at) \\d[\\d:.]* (?:\\S+ ){1,2}\\S+))`,
 );
 const PARTS = { ...es.parts, ...en.parts };
 
@@ -307,10 +316,17 @@ function readUntilEnd(text: PhraseReader, now: Date): SaidSeries | null {
 
 function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
   const partOf = ({ part }: Found) => PARTS[part!]!;
-  const part =
+  const each =
     text.take(EVERY_PART, partOf) ??
     (isMedicineTaken(text.rest()) ? text.take(MEDICINE_PARTS, partOf) : null);
-  if (part) return { ...unit('daily'), part };
+  if (each) return { ...unit('daily'), part: each };
+  const part = text.take(PARTS_AT_HOUR, partOf);
+  const series = readDays(text, now);
+  // "Los martes por las tardes a las 7" isn't every day.
+  return part ? { ...(series ?? unit('daily')), part } : series;
+}
+
+function readDays(text: PhraseReader, now: Date): SaidSeries | null {
   const isInWeek = readWeek(readPhrases(text.rest()), daysOf({ now, weekday: (ahead) => ahead })) !== null;
   const context = { today: now.getDay(), isInWeek, isEnding: text.has(ENDING) };
   for (const { form, read } of ON_WEEKDAYS) {
@@ -326,6 +342,7 @@ function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
   const often =
     text.take(ALTERNATE, () => unit('daily', 2)) ??
     text.take(DAILY, () => unit('daily')) ??
+    text.take(ON_DATE, () => unit('yearly')) ??
     text.take(OFTEN_AT_END, readOften) ??
     text.take(OFTEN_FIRST, readOften);
   const month = often?.freq === 'yearly' ? text.take(IN_MONTH, ({ month }) => monthOf(month)) : null;

@@ -5,6 +5,8 @@ import { countsFrom, readTypedEvent } from './typedEvent';
 const tuesday = new Date(2026, 4, 12, 9, 41);
 const weekly = { freq: 'weekly', interval: 1 };
 const daily = { freq: 'daily', interval: 1 };
+const monthly = { freq: 'monthly', interval: 1 };
+const yearly = { freq: 'yearly', interval: 1 };
 
 test.each([
   ['Clase con Mateo todos los jueves a las 7', 'Clase con Mateo', '2026-05-14T19:00', weekly],
@@ -36,6 +38,19 @@ test.each([
     'Preparar la cena de los jueves',
     '2026-05-13T17:00',
     undefined,
+  ],
+  ['Renovar el dominio cada 2 de diciembre a las 10', 'Renovar el dominio', '2026-12-02T10:00', yearly],
+  ['Renew the domain every December 2 at 10', 'Renew the domain', '2026-12-02T10:00', yearly],
+  ['Seguro el 2 de diciembre de cada año a las 10', 'Seguro', '2026-12-02T10:00', yearly],
+  ['Regar cada 2 días a las 10', 'Regar', '2026-05-12T10:00', { ...daily, interval: 2 }],
+  ['Pagar el alquiler cada día 5 a las 10', 'Pagar el alquiler', '2026-06-05T10:00', monthly],
+  ['Correr cada día 5 km a las 8', 'Correr 5 km', '2026-05-13T08:00', daily],
+  ['Sacar al perro por las mañanas a las 8', 'Sacar al perro', '2026-05-13T08:00', daily],
+  [
+    'Pilates los martes y jueves por las tardes a las 7',
+    'Pilates',
+    '2026-05-12T19:00',
+    { ...weekly, byweekday: [2, 4] },
   ],
 ])('%s', (line, title, date, recur) => {
   expect(readTypedEvent(line, tuesday)).toEqual({ title, date, ...(recur && { recur }) });

@@ -13,8 +13,8 @@ import {
 import { decodeShare, encodeShare, readJoinCode, sharedPlanFromSavedPlan, shortJoinCode } from './codes';
 import { deckCard, questionOf } from './deck';
 import { findFeedItem, momentsFeed } from './moments';
-import { coupleStreak, dormantMembers, partnerSky, teamStreak, weeklyDigest } from './pulse';
-import type { CommunityItem, CommunityItemEntry, CommunityMembership } from './record';
+import { coupleStreak, daysOfDeeds, dormantMembers, partnerSky, teamStreak, weeklyDigest } from './pulse';
+import type { CommunityCheer, CommunityItem, CommunityItemEntry, CommunityMembership } from './record';
 import { applyConsent, assertNoRawText, buildProgressSnapshot, hash } from './snapshot';
 import {
   challengeFromPlan,
@@ -163,6 +163,18 @@ test('who has gone quiet is named, newcomers and oneself are not', () => {
   ]);
 });
 
+test('who cheers, calls a meeting or ticks something was here', () => {
+  const ids = ['cheering', 'calling', 'ticking', 'silent'];
+  const members = ids.map((user_id) => ({ user_id, joined_at: '2026-01-01' }) as CommunityMembership);
+  const at = `${TODAY}T09:00`;
+  const deeds = daysOfDeeds({
+    entries: [entry('ticking', 'tick', {}, at)],
+    items: [item({}, { type: 'reunion', created_by: 'calling', created_at: at })],
+    cheers: [{ from_user: 'cheering', to_user: 'silent', created_at: at } as CommunityCheer],
+  });
+  expect(dormantMembers(members, deeds, { now: NOON }).map(({ userId }) => userId)).toEqual(['silent']);
+});
+
 test('a week in words, and none for a week without anyone', () => {
   const rows = [...days('a', 0, 1, 2), ...days('b', 1)];
   expect(weeklyDigest({ kind: 'group' }, rows, { now: NOON })).toMatchObject({
@@ -304,6 +316,12 @@ test.each([
   const entries = ['a', 'b', 'c'].map((id) => entry(id, 'contribution', { amount: 300 }));
   const { perMember } = potSplit(item({ budgetTarget }), entries, members);
   expect([perMember.map((one) => one.due), perMember.map((one) => one.short)]).toEqual([due, short]);
+});
+
+test('who has paid for all with their own card has given the others nothing', () => {
+  const entries = [entry('a', 'expense', spendFromPot(0, 600, 'Piso'))];
+  const { perMember } = potSplit(item({ budgetTarget: 600 }), entries, ['a', 'b', 'c']);
+  expect(perMember.map(({ short }) => short)).toEqual([0, 200, 200]);
 });
 
 test.each([

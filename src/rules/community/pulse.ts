@@ -1,4 +1,14 @@
-import { addDays, DAY, type DayKey, dayKey, daysBetween, lastDays, readDate, twoDigits } from '#/core/days';
+import {
+  addDays,
+  DAY,
+  type DayKey,
+  dayKey,
+  dayOf,
+  daysBetween,
+  lastDays,
+  readDate,
+  twoDigits,
+} from '#/core/days';
 import { oneOf, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import type {
@@ -6,6 +16,8 @@ import type {
   CommunityCheckin,
   CommunityCheer,
   CommunityGroup,
+  CommunityItem,
+  CommunityItemEntry,
   CommunityMembership,
 } from './record';
 
@@ -213,6 +225,25 @@ export function weeklyDigest(
     ),
   };
 }
+
+/** On which days somebody did something here, beside checking in: who cheers others or calls a meeting isn't missing. */
+export const daysOfDeeds = ({
+  entries,
+  items,
+  cheers,
+}: {
+  entries: readonly CommunityItemEntry[];
+  items: readonly CommunityItem[];
+  cheers: readonly CommunityCheer[];
+}): CheckinDay[] =>
+  [
+    ...entries.map((entry) => [entry.user_id, entry.created_at] as const),
+    ...items.map((item) => [item.created_by, item.created_at] as const),
+    ...cheers.map((cheer) => [cheer.from_user, cheer.created_at] as const),
+  ].flatMap(([user_id, at]) => {
+    const date_key = dayOf(at);
+    return date_key ? [{ user_id, date_key }] : [];
+  });
 
 export type DormantMember = {
   userId: string;

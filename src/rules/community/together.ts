@@ -158,7 +158,10 @@ export type PotSplitSummary = Pot & {
   perMember: PotShare[];
 };
 
-/** What former members have put in is there for all: only the rest is divided, and a full pot asks nobody for more. */
+/**
+ * What former members have put in is there for all: only the rest is divided, and a full pot asks nobody for more. Who has
+ * paid the flat with their own card has filled no pot: the others still owe their shares.
+ */
 export function potSplit(item: Item, entries: Entries, memberIds: Members = []): PotSplitSummary {
   const { summary, contributed } = potOf(item, entries);
   const members = memberIds.filter(Boolean);
@@ -169,7 +172,8 @@ export function potSplit(item: Item, entries: Entries, memberIds: Members = []):
   const ofFormer = summary.pot - sum(members.map((userId) => contributed.get(userId) ?? 0));
   const rest = evenMembers ? Math.max(0, summary.target - customTotal - ofFormer) : 0;
   const even = evenMembers ? cents(rest / evenMembers) : 0;
-  const isFull = summary.target > 0 && summary.pot >= summary.target;
+  const handedIn = cents(sum([...amountsOf(entries, 'contribution').values()]));
+  const isFull = summary.target > 0 && handedIn >= summary.target;
   const perMember = members.map((userId): PotShare => {
     const custom = customOf(userId) > 0;
     const due = custom ? cents(customOf(userId)) : even;

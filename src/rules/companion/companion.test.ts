@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { readMoodEntry } from '#/rules/mood/record';
 import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import type { LifeScore, LifeScoreKey } from '#/rules/today/lifeScore';
 import type { ActivityLogEntry } from '#/rules/today/record';
@@ -49,26 +50,22 @@ test('Vazu grows with what is done, and never falls back', () => {
 
 test.each([
   [lifeScore(null), [], 'Acabo de nacer de tu luz, cuéntame de tu día.'],
-  [
-    lifeScore(80, { sleep: 0.9, habits: 0.7, mood: 0.2 }),
-    [],
-    'Vienes descansando bien y cumpliste tus hábitos.',
-  ],
+  [lifeScore(80, { sleep: 0.9, habits: 0.7, mood: 0.2 }), [], 'Descansaste bien y cumpliste tus hábitos.'],
   [
     lifeScore(50, { sleep: 0.9, finance: 0.1 }),
     [],
-    'Vienes descansando bien. Un pequeño paso con tus finanzas y brillas más.',
+    'Descansaste bien. Un pequeño paso con tus finanzas y brillas más.',
   ],
   [lifeScore(null), [entry(12)], 'Hoy brillas a tu ritmo, y eso está bien.'],
 ])('it says why it feels as it does', (score, log, words) => {
   expect(reasonsInWords(petState(log, { ...quiet, lifeScore: score }).reasons)).toBe(words);
 });
 
-test('nobody on a streak is asked to pick a habit back up', () => {
+test('nobody on a streak is asked for a habit', () => {
   const said = (streak: number) =>
     reasonsInWords(petState([], { ...quiet, streak, lifeScore: lifeScore(30, { habits: 0 }) }).reasons);
   expect([said(0), said(30)]).toEqual([
-    'Retomar un hábito hoy te dará chispa.',
+    'Un hábito hoy te dará chispa.',
     'Hoy brillas a tu ritmo, y eso está bien.',
   ]);
 });
@@ -144,3 +141,23 @@ test('the week tells what shone, what goes together and what wants a wink', () =
   const { highlight } = weeklyReading([entry(12, 'budget'), entry(12, 'exercise')], '2026-05-12');
   expect(highlight).toMatch(/^Tu semana apenas empieza/);
 });
+
+test.each([
+  ['worse', 2, 4, false],
+  ['better', 4, 2, true],
+  ['no moods', undefined, undefined, true],
+])(
+  'that moving lifts the mood isn’t said to whom it was denied by their own: %s',
+  (_, moved, still, isSaid) => {
+    const log = [9, 10, 11, 12].flatMap((day) => [
+      entry(day, 'journal'),
+      ...(day > 10 ? [entry(day, 'exercise')] : []),
+    ]);
+    const moods = [9, 10, 11, 12].flatMap((day) => {
+      const score = day > 10 ? moved : still;
+      return score ? [readMoodEntry({ date: `2026-05-${day}`.replace('-9', '-09'), score })!] : [];
+    });
+    const { correlations } = weeklyReading(log, '2026-05-12', undefined, null, moods);
+    expect(correlations.includes('Los días que mueves el cuerpo, tu ánimo se enciende')).toBe(isSaid);
+  },
+);

@@ -58,7 +58,7 @@ function reasonsOf({ available, parts }: LifeScore, hasData: boolean, streak: nu
     ({ value }) => value,
   ).map(({ key }) => REASONS[key as LifePart].good);
   const weakest = rank(
-    // Nobody has to pick a habit back up who is on a streak.
+    // Who is on a streak needn't be asked for a habit.
     known.filter(({ key, value }) => value < 0.4 && !(key === 'habits' && streak >= STREAK_FROM)),
     ({ value }) => -value,
   )[0];

@@ -1,6 +1,6 @@
 import { type DayKey, dayKey, lastDays } from '#/core/days';
 import { own } from '#/core/read';
-import { rank } from '#/core/stats';
+import { mean, rank } from '#/core/stats';
 import {
   AREA_OF_MODULE,
   NUDGE_ORDER,
@@ -11,6 +11,8 @@ import {
 } from '#/data/companion/words';
 import { pick, pickText } from '#/i18n/pick';
 import { isShortNight } from '#/rules/health/night';
+import { scoresOn } from '#/rules/mood/day';
+import type { MoodEntry } from '#/rules/mood/record';
 import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
 
@@ -28,13 +30,26 @@ const MOST_CORRELATIONS = 3;
 const byKey = <T extends { key: string; count: number }>(list: readonly T[]): T[] =>
   [...list].sort((a, b) => b.count - a.count || (a.key < b.key ? -1 : 1));
 
+type Days = ReadonlyMap<DayKey, ReadonlySet<WeeklyArea>>;
+
+/** Whether somebody felt worse on the days with this area than on the others: then it isn't said to help their mood. */
+function feltWorseWith(area: WeeklyArea, days: Days, moods: readonly MoodEntry[], today: DayKey): boolean {
+  const has = (day: DayKey) => days.get(day)?.has(area) ?? false;
+  const week = lastDays(today, WINDOW);
+  const [beside, without] = [week.filter(has), week.filter((day) => !has(day))].map((some) =>
+    mean(scoresOn(moods, some)),
+  );
+  return beside != null && without != null && beside < without;
+}
+
 /** Pairs of areas that had good days together at least twice. */
-function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[], mustRest: boolean): string[] {
+function correlationsOf(days: Days, mustRest: boolean, moods: readonly MoodEntry[], today: DayKey): string[] {
   // "The days you move" are no days for somebody who has to rest.
   const pairs = Object.keys(WEEKLY_CORRELATIONS).filter((key) => !mustRest || !key.includes('cuerpo'));
-  const counts = pairs.map((key) => {
+  const counts = pairs.flatMap((key) => {
     const [one, other] = key.split('|') as [WeeklyArea, WeeklyArea];
-    return { key, count: days.filter((areas) => areas.has(one) && areas.has(other)).length };
+    if (one === 'animo' && feltWorseWith(other, days, moods, today)) return [];
+    return [{ key, count: [...days.values()].filter((areas) => areas.has(one) && areas.has(other)).length }];
   });
   return byKey(counts.filter(({ count }) => count >= 2))
     .slice(0, MOST_CORRELATIONS)
@@ -48,6 +63,7 @@ export function weeklyReading(
   limits: Limits = NO_LIMITS,
   /** The minutes of a usual night of these days, if any is known. */
   asleep: number | null = null,
+  moods: readonly MoodEntry[] = [],
 ): WeeklyReading {
   const { mustNotFast, mustRest, mustNotLose } = limits;
   const isSpared = mustRest || limits.mustNotMoveMore || limits.usesWheelchair || limits.hasHurtLeg;
@@ -96,7 +112,7 @@ export function weeklyReading(
           )
         : pickText(WEEKLY_AREAS[first.key].highlight),
     gentleNudge: pickText(WEEKLY_AREAS[least].nudge),
-    correlations: correlationsOf([...days.values()], mustRest),
+    correlations: correlationsOf(days, mustRest, moods, today),
     daysActive: days.size,
     topAreas: areas.slice(0, 3),
   };

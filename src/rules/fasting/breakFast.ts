@@ -1,8 +1,9 @@
 import { BREAK_FOODS, type BreakFood, type FastTier } from '#/data/fasting/breakFoods';
+import type { DietStyleKey } from '#/data/food/dietStyles';
 import { foodWords } from '#/rules/meals/foodWords';
 import type { PantryItem } from '#/rules/meals/record';
 
-export type BreakSuggestion = Omit<BreakFood, 'match' | 'tiers'> & {
+export type BreakSuggestion = Omit<BreakFood, 'match' | 'tiers' | 'notIn'> & {
   inPantry: boolean;
   /** The name under which the pantry holds it, "" when it doesn't. */
   pantryName: string;
@@ -23,14 +24,21 @@ function findInPantry(match: readonly string[], pantry: readonly PantryName[]): 
   return '';
 }
 
-/** What to end a fast of this length with: first what is at home, then the rest, each the gentlest first. */
+/**
+ * What to end a fast of this length with, as far as somebody's diet has it: first what is at home, then the rest, each the
+ * gentlest first.
+ */
 export function breakSuggestions(
   hours: number,
   pantry: readonly Pick<PantryItem, 'name'>[],
+  diet: DietStyleKey | null = null,
 ): BreakSuggestion[] {
   const tier = breakTier(hours);
   const names = pantry.map(({ name }) => ({ name, words: foodWords(name) }));
-  const foods = BREAK_FOODS.filter(({ tiers }) => tiers.includes(tier)).map(({ match, tiers, ...food }) => {
+  const fitting = BREAK_FOODS.filter(
+    ({ tiers, notIn = [] }) => tiers.includes(tier) && !(diet && notIn.includes(diet)),
+  );
+  const foods = fitting.map(({ match, tiers, notIn, ...food }) => {
     const pantryName = findInPantry(match, names);
     return { ...food, inPantry: pantryName !== '', pantryName, tier };
   });

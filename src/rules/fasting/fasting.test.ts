@@ -216,6 +216,14 @@ describe('what to end a fast with', () => {
     expect(breakSuggestions(hours, [])).toHaveLength(count);
   });
 
+  test.each([
+    ['vegan', 'bone-broth fermented avocado cooked-veg banana berries oats'],
+    ['vegetarian', 'bone-broth yogurt fermented egg avocado cooked-veg banana berries oats'],
+    ['keto', 'bone-broth yogurt fermented egg avocado cooked-veg berries fish'],
+  ] as const)('a %s diet has only its own foods', (diet, keys) => {
+    expect(breakSuggestions(20, [], diet).map(({ key }) => key)).toEqual(keys.split(' '));
+  });
+
   test('what is at home comes first, found by whole words', () => {
     const pantry = ['Yogur griego', 'Huevos camperos', 'Rojos frutos', 'Piña', 'Eggplant', 'Té'].map(
       (name) => ({ name }),

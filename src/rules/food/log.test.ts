@@ -91,6 +91,17 @@ test('what is eaten most comes first, as it is usually served', () => {
   expect(foods[0]).toMatchObject({ source: 'frequent', slot: null });
 });
 
+test.each([
+  ['put right from 252 to 452 kcal', [252, 252, 252, 452], 452],
+  ['typed over each time, and so rounded', [298, 300, 302], 300],
+])('a food whose energy was %s is offered with %j kcal', (_, labels, kcal) => {
+  const muesli = labels.map((label) => {
+    const per100 = { kcal: label, protein_g: 9, carbs_g: 61, fat_g: 18 };
+    return { name: 'Muesli', kcal: label, qtyN: 100, unitId: 'g', per100 };
+  });
+  expect(frequentItems(readFoodLog({ '2026-01-01': muesli }))).toMatchObject([{ kcal }]);
+});
+
 test('yesterday can be eaten again', () => {
   const { next } = addEntries({}, [{ name: 'Pan', kcal: 90, raw: 'un pan' }], { day: '2026-01-01' });
   const [bread] = yesterdayEntries(next, '2026-01-02');

@@ -5,7 +5,7 @@ import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { type DiarySlot, mealOf, slotOfEntry } from '#/rules/meals/dayMacros';
 import { normalizeFoodItem } from './entry';
-import type { DailyTargets, FoodLog, FoodLogEntry, FoodRing, FoodRings, FoodTotals } from './record';
+import type { DailyTargets, FoodLog, FoodLogEntry, FoodRing, FoodRings, FoodTotals, Per100 } from './record';
 
 export const prevDayKey = (day: DayKey = dayKey()): DayKey => addDays(day, -1);
 
@@ -144,12 +144,22 @@ function rankedFoods(
     .map(([key, { entries }]) => [key, entries]);
 }
 
+/** Whether two labels say the same. Energy that is typed for a portion is rounded: it gives other 100 g each time. */
+const saysTheSame = (one: Per100, other: Per100): boolean =>
+  (['kcal', 'protein_g', 'carbs_g', 'fat_g'] as const).every((figure) => {
+    const [a, b] = [one[figure] ?? 0, other[figure] ?? 0];
+    return Math.abs(a - b) <= Math.max(1, a / 20);
+  });
+
 /**
  * A food as it is usually eaten: of all its portions the one in the middle, whole, so that its amount, its energy and
- * its figures for 100 g belong together.
+ * its figures for 100 g belong together. Once these were put right, the portions before don't count.
  */
 function frequentFood([key, entries]: [string, FoodLogEntry[]]): FrequentFood {
-  const bySize = [...entries].sort((a, b) => a.kcal - b.kcal);
+  const latest = entries.findLast(({ per100 }) => per100)?.per100;
+  const bySize = entries
+    .filter(({ per100 }) => !latest || !per100 || saysTheSame(latest, per100))
+    .sort((a, b) => a.kcal - b.kcal);
   const usual = bySize[Math.floor(bySize.length / 2)]!;
   return { ...again(usual, 'frequent'), name: entries.at(-1)!.name, slot: null, key, count: entries.length };
 }

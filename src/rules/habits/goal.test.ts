@@ -75,10 +75,11 @@ test.each([
 });
 
 test('whoever reopens a goal finds it where it was', () => {
-  const half = goal({ progress: 50 });
-  const reached = { ...half, ...movedTo(half, 100) };
-  expect(reached).toMatchObject({ done: true, progress: 100, reachedFrom: 50 });
-  expect(toggledDone(reached)).toMatchObject({ done: false, progress: 50 });
+  const most = goal({ progress: 80 });
+  const reached = { ...most, ...movedTo(most, 100) };
+  expect(reached).toMatchObject({ done: true, progress: 100, reachedFrom: 80 });
+  expect(toggledDone(reached)).toMatchObject({ done: false, progress: 80 });
+  expect(toggledDone({ ...reached, reachedFrom: undefined })).toMatchObject({ done: false, progress: 75 });
   const figures = goal({ ...weight, progress: 50 });
   const ticked = { ...figures, ...toggledDone(figures) };
   expect([ticked.current, ticked.done, goalProgress(ticked).pct]).toEqual([75, true, 100]);
@@ -89,7 +90,9 @@ test('whoever reopens a goal finds it where it was', () => {
 test.each([
   ['one’s own', 'Bajar a 85 kg', { target: 85, baseline: 93.5, current: 91.2, unit: 'kg' }, 94.1],
   ['one’s own, in pounds', 'Weigh 190 lb', { target: 190, baseline: 206, current: 201, unit: 'lb' }, 207.5],
+  ['one’s own, to gain', 'Subir de peso', { target: 98, baseline: 90, current: 91, unit: 'kg' }, 94.1],
   ['a barbell', 'Press banca', { target: 100, baseline: 80, current: 90, unit: 'kg' }, 90],
+  ['more on a barbell', 'Subir peso en banca', { target: 100, baseline: 80, current: 90, unit: 'kg' }, 90],
   ['a suitcase', 'Maleta', { target: 10, baseline: 18, current: 15, unit: 'kg' }, 15],
 ])('the scale moves a goal for %s weight only', (_, title, figures, current) => {
   expect(withWeighed([goal({ title, ...figures })], 94.1)[0]).toMatchObject({ current });

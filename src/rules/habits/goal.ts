@@ -1,7 +1,7 @@
 import { at, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from '#/core/days';
 import { clamp, isGiven, isRecord, readMeasure, round, textOr } from '#/core/read';
 import { fold } from '#/core/text';
-import { WEIGHS } from '#/data/habits/unfitWords';
+import { GAINS, WEIGHS } from '#/data/habits/unfitWords';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -121,7 +121,7 @@ export const withWeighed = (goals: Goal[], kg: number): Goal[] =>
     const unit = fold(metric?.unit);
     if (!metric || goal.done || !WEIGHT_UNIT.test(unit)) return goal;
     const current = unit.startsWith('k') ? round(kg, 1) : kgToLb(kg)!;
-    const isOwn = isToWeighLess(goal) || WEIGHS.test(fold(goal.title));
+    const isOwn = isToWeighLess(goal) || [WEIGHS, GAINS].some((words) => words.test(fold(goal.title)));
     return isOwn && Math.abs(current - metric.current) <= ALIKE * current ? { ...goal, current } : goal;
   });
 
@@ -222,7 +222,7 @@ export function toggledDone(goal: Goal): Partial<Goal> {
   const { pct } = goalProgress({ ...goal, done: false });
   if (!goal.done && pct < 100) return arrived(goal, 100, pct);
   const hasRoom = readMetric(goal) && pct < 100;
-  return hasRoom ? arrived(goal, pct, pct) : movedTo(goal, Math.min(75, goal.reachedFrom ?? 75));
+  return hasRoom ? arrived(goal, pct, pct) : movedTo(goal, Math.min(99, goal.reachedFrom ?? 75));
 }
 
 export const isReached = (goal: Goal): boolean => goalProgress(goal).pct >= 100;

@@ -52,8 +52,12 @@ const HOLDS_DAYS: Partial<Record<RoutineKey, number>> = { body_weekly: 7 };
 /** The day of a routine. It lasts until the early morning: who goes to bed after midnight ends the evening before. */
 export const careDay = (now: Date): DayKey => (isStillNight(now) ? addDays(dayKey(now), -1) : dayKey(now));
 
-/** The day for which a step was ticked. */
-export function tickedFor({ done_at }: Pick<Partial<SelfCareStep>, 'done_at'>): DayKey | null {
+/** The day for which a step was ticked. The moment alone lies in another day after a flight. */
+export function tickedFor({
+  done_at,
+  dates,
+}: Pick<Partial<SelfCareStep>, 'done_at' | 'dates'>): DayKey | null {
+  if (done_at && dates?.length) return dates.at(-1)!;
   const moment = isDayKey(done_at) ? null : readDate(done_at);
   return moment ? careDay(moment) : dayOf(done_at);
 }
@@ -70,7 +74,7 @@ export function caredOn(step: Pick<SelfCareStep, 'done' | 'done_at' | 'dates'>):
  * to no routine is done once.
  */
 export function isStepDone(
-  step: Pick<Partial<SelfCareStep>, 'done' | 'done_at' | 'routine'>,
+  step: Pick<Partial<SelfCareStep>, 'done' | 'done_at' | 'dates' | 'routine'>,
   today: DayKey,
 ): boolean {
   if (!step.routine) return step.done === true;

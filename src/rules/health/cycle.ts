@@ -17,6 +17,11 @@ import { type CycleDayLog, type CyclePeriod, type CycleState, ENERGIES, FLOWS } 
 
 export const CYCLE_DAYS = 28;
 export const PERIOD_DAYS = 5;
+/** So many days after its first one, bleeding still belongs to the same period. */
+export const SAME_PERIOD = 10;
+
+export const isBleeding = ({ flow }: Pick<CycleDayLog, 'flow'>): boolean =>
+  flow !== null && flow !== 'spotting';
 
 /** Whole days as a person sets them; the usual ones where nothing is set. */
 export const clampCycle = (days: number): number => clamp(Math.trunc(days) || CYCLE_DAYS, 15, 60);

@@ -1,6 +1,8 @@
 import { addDays, type DayKey } from '#/core/days';
-import type { CyclePrediction } from './prediction';
-import type { CyclePeriod } from './record';
+import { lastDayOf } from './cyclePhase';
+import { type CycleToday, shownAhead } from './cycleToday';
+import { type CyclePrediction, learnedPeriodLength } from './prediction';
+import type { CyclePeriod, CycleState } from './record';
 
 export type CalendarPhase = 'menstrual' | 'fertile' | 'ovulation' | 'pms';
 export type CalendarMark = { phase: CalendarPhase; projected: boolean };
@@ -39,4 +41,14 @@ export function buildPhaseClassifier(
     if (projected.some(isIn)) return { phase: 'menstrual', projected: true };
     return pms.some(isIn) ? { phase: 'pms', projected: true } : null;
   };
+}
+
+/** What the calendars show, where `now` tells how the next period stands. */
+export function calendarOf(cycle: CycleState, now: CycleToday): (day: DayKey) => CalendarMark | null {
+  const periods = cycle.periods.map((period) => ({ ...period, endISO: lastDayOf(period, cycle) }));
+  return buildPhaseClassifier(
+    shownAhead(now),
+    periods,
+    learnedPeriodLength(cycle.periods, cycle.avgPeriod).learned,
+  );
 }

@@ -1,27 +1,39 @@
-import { type DayKey, dayKey, daysBetween } from '#/core/days';
-import { learnedCycleLength, lutealLengthFor } from './prediction';
-import type { CycleState } from './record';
+import { addDays, type DayKey, dayKey, daysBetween, lastDays } from '#/core/days';
+import { isBleeding, SAME_PERIOD } from './cycle';
+import { learnedCycleLength, learnedPeriodLength, lutealLengthFor } from './prediction';
+import type { CyclePeriod, CycleState } from './record';
 
 export const CYCLE_PHASES = ['menstrual', 'follicular', 'ovulation', 'luteal'] as const;
 export type CyclePhase = (typeof CYCLE_PHASES)[number];
+
+/** The last day of a period: as noted, else as long as they usually are, or for as long as bleeding was logged. */
+export function lastDayOf(
+  { startISO, endISO }: CyclePeriod,
+  { periods, avgPeriod, logs }: CycleState,
+): DayKey {
+  if (endISO) return endISO;
+  const usual = addDays(startISO, learnedPeriodLength(periods, avgPeriod).learned - 1);
+  const bled = lastDays(addDays(startISO, SAME_PERIOD - 1), SAME_PERIOD).findLast(
+    (day) => logs[day] && isBleeding(logs[day]),
+  );
+  return bled && bled > usual ? bled : usual;
+}
 
 /**
  * The phase of the cycle on a day, counted from the last period that had begun by then. Nothing is claimed once the next
  * one is due: it may be late.
  */
-export function cyclePhase(
-  { periods, avgCycle, avgPeriod }: CycleState,
-  today: DayKey = dayKey(),
-): CyclePhase | null {
+export function cyclePhase(cycle: CycleState, today: DayKey = dayKey()): CyclePhase | null {
+  const { periods, avgCycle, avgPeriod } = cycle;
   const anchor = periods.find(({ startISO }) => startISO <= today) ?? periods.at(-1);
   if (!anchor) return null;
   const { learned: length } = learnedCycleLength(periods, avgCycle);
   const since = daysBetween(anchor.startISO, today);
   if (since >= length) return null;
   const day = ((since % length) + length) % length;
-  // How long this period lasted says more than how long they usually do.
-  const lasted = since >= 0 && anchor.endISO ? daysBetween(anchor.startISO, anchor.endISO) + 1 : avgPeriod;
-  if (day < lasted) return 'menstrual';
+  const isPeriod =
+    since < 0 ? day < learnedPeriodLength(periods, avgPeriod).learned : today <= lastDayOf(anchor, cycle);
+  if (isPeriod) return 'menstrual';
   // The day on which it is foreseen, and the two before it.
   const ovulation = length - lutealLengthFor(length);
   if (day > ovulation) return 'luteal';

@@ -1,7 +1,7 @@
 import { addDays, type DayKey, daysBetween } from '#/core/days';
 import type { Limits } from '#/rules/profile/safety';
 
-import { type CyclePhase, cyclePhase } from './cyclePhase';
+import { type CyclePhase, cyclePhase, lastDayOf } from './cyclePhase';
 import { type CyclePrediction, predictCycle } from './prediction';
 import type { CycleState } from './record';
 
@@ -11,9 +11,6 @@ const LOST_AFTER = 21;
 /** With fewer cycles to go by, the length of a cycle is a guess, and so many days more or less are no delay. */
 const KNOWN_CYCLES = 2;
 const GUESS_DAYS = 3;
-
-/** So many days after its first one, bleeding still belongs to the same period. */
-export const SAME_PERIOD = 10;
 
 /** Who hasn't opened the app since the period could begin may have had it: nobody tells them that they are late. */
 const wasAwaySince = (from: DayKey, activeDays: readonly DayKey[], today: DayKey): boolean =>
@@ -119,14 +116,10 @@ const within = (day: DayKey, from: DayKey | null, to: DayKey | null) =>
   from !== null && to !== null && day >= from && day <= to;
 
 /** The days of this cycle, from its first one to the last on which the next period may begin. */
-export function cycleRing(
-  { periods, avgPeriod }: CycleState,
-  current: CycleToday,
-  today: DayKey,
-): RingBead[] {
+export function cycleRing(cycle: CycleState, current: CycleToday, today: DayKey): RingBead[] {
   const { start, expected, from, to, prediction, state } = current;
   if (!start || !expected || !from || !to || state === 'lost') return [];
-  const end = periods[0]!.endISO ?? addDays(start, avgPeriod - 1);
+  const end = lastDayOf(cycle.periods[0]!, cycle);
   // Once a period is due, the prediction speaks of the cycle after it.
   const shift = daysBetween(prediction.nextPeriodISO!, expected);
   const [ovulation = null, fertileFrom = null, fertileTo = null] = [

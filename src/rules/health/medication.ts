@@ -63,7 +63,7 @@ function wasBeforeMoved(medication: Medication, day: DayKey, time: string, moved
 }
 
 /** Moved by so many minutes, a dose is still the same one, also across midnight. */
-const SAME_DOSE = 3 * 60;
+export const SAME_DOSE = 3 * 60;
 
 /** The minutes between two hours on the clock: 30 from 23:45 to 0:15. */
 export function minutesApart(one: string, other: string): number {

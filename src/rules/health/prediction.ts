@@ -1,7 +1,7 @@
 import { addDays, type DayKey, dayKey, daysBetween } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { mean } from '#/core/stats';
-import { CYCLE_DAYS } from './cycle';
+import { CYCLE_DAYS, clampPeriod, PERIOD_DAYS } from './cycle';
 import type { CyclePeriod } from './record';
 
 /** The latest cycles say more than those of years ago. */
@@ -31,6 +31,22 @@ export function learnedCycleLength(periods: readonly CyclePeriod[], usual = CYCL
     max: Math.max(...gaps),
     stdev: round(Math.sqrt(mean(gaps.map((gap) => (gap - average) ** 2))!), 1),
   };
+}
+
+/** So many periods whose end was noted say how long they usually last. */
+const KNOWN_ENDS = 2;
+
+/** How many days the user's periods last: as they have set it, until enough of them were noted with their end. */
+export function learnedPeriodLength(
+  periods: readonly CyclePeriod[],
+  usual = PERIOD_DAYS,
+): Pick<LearnedCycle, 'learned' | 'basedOnCount'> {
+  const latest = periods
+    .flatMap(({ startISO, endISO }) => (endISO ? [daysBetween(startISO, endISO) + 1] : []))
+    .slice(0, LEARNED_FROM);
+  return latest.length < KNOWN_ENDS
+    ? { learned: usual, basedOnCount: 0 }
+    : { learned: clampPeriod(round(mean(latest)!)), basedOnCount: latest.length };
 }
 
 /** Days from ovulation to the next period. */

@@ -160,6 +160,14 @@ test('above a list that begins with the next event, the sentence tells what else
   expect(sentence).toBe('Aún por hacer: Leer.');
 });
 
+test('after a workout nobody is told to begin with a glass of water', () => {
+  const said = (hasBegun: boolean) => dayInWords(getTodayItems(stored({}), now), { hasBegun, now });
+  expect([false, true].map(said)).toEqual([
+    'Empieza por una sola cosa. Un vaso de agua ya cuenta.',
+    'Aún por hacer: beber agua.',
+  ]);
+});
+
 test('a first glass of water is only offered to whom nobody has limited it', () => {
   const day = (goal: number) => ({ totals: { total: 1 }, water: { goal, count: 0, done: false } }) as never;
   expect([beginsWithWater(day(8)), beginsWithWater(day(0))]).toEqual([true, false]);

@@ -50,6 +50,8 @@ type Options = {
   hasList?: boolean;
   /** Something is open that isn't on the day's list, like a bill: the day is neither empty nor done. */
   hasMore?: boolean;
+  /** Something was done today, whether it is on the list or not. */
+  hasBegun?: boolean;
   /** Nobody who has to rest is told that a run is still to do, nor with epilepsy to swim alone. */
   limits?: Unfitting;
   /** On a bad day nobody is asked for a run, nor told in the evening what they haven't done. */
@@ -63,7 +65,7 @@ type Options = {
  */
 export function dayInWords(
   items: Day,
-  { hasList, hasMore, limits = {}, isHard, now = new Date() }: Options = {},
+  { hasList, hasMore, hasBegun, limits = {}, isHard, now = new Date() }: Options = {},
 ): string {
   const { done, total } = items.totals;
   const minute = minuteOfDay(now);
@@ -81,7 +83,7 @@ export function dayInWords(
   }
   if (isNight) return '';
   if (!total) return hasMore ? '' : t('today.sentence.free');
-  if (beginsWithWater(items)) return t('today.sentence.begin');
+  if (!hasBegun && beginsWithWater(items)) return t('today.sentence.begin');
 
   const { meds, selfcare, planSteps, agenda, meals, reminders, chores, water } = items;
   const isLate = minute >= LATE;

@@ -1,6 +1,6 @@
 import { DAY, HOUR } from '#/core/days';
 import type { OrchHistory } from '#/rules/today/record';
-import type { Facts } from './insights';
+import { type Facts, hasJustWritten } from './insights';
 import type { Signals } from './signals';
 
 /** One short line of warmth above what is proposed: something to celebrate, to look forward to, or the hour. */
@@ -59,7 +59,11 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
   }
 
   const hour = HOURS[time.partOfDay];
-  const isOther = { morning: day.wasUpAllNight, midday: false, evening: day.isUpTonight };
+  const isOther = {
+    morning: day.wasUpAllNight,
+    midday: false,
+    evening: day.isUpTonight || hasJustWritten(signals),
+  };
   if (!hour || isBad || isOther[hour] || shown(`tod.${hour}`, 8 * HOUR)) return null;
   return { kind: 'timeOfDay', id: hour, data: {}, intensity: 'soft', key: `tod.${hour}` };
 }

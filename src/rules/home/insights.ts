@@ -1,4 +1,4 @@
-import { minuteOfDay } from '#/core/days';
+import { HOUR, minuteOfDay } from '#/core/days';
 import { round } from '#/core/read';
 import { rank } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
@@ -40,6 +40,10 @@ export const isAfterMidnight = ({ now }: Signals): boolean => now.getHours() < 1
 
 /** Between midnight and the morning. */
 export const isSmallHours = (signals: Signals): boolean => isAt(signals, 'night') && isAfterMidnight(signals);
+
+/** Whether somebody wrote in their journal in the last hours: they have looked back on their day. */
+export const hasJustWritten = ({ usage, now }: Pick<Signals, 'usage' | 'now'>): boolean =>
+  now.getTime() - (usage.get('journal')?.lastTs ?? 0) < 6 * HOUR;
 
 /** Whether today is a hard day, or the mood has been falling. Many evenings of ordinary weeks are low. */
 export const isLow = ({ mood, day }: Pick<Signals, 'mood' | 'day'>): boolean =>

@@ -10,7 +10,7 @@ import { readMoodEntry } from '#/rules/mood/record';
 import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
 import { NO_LIMITS } from '#/rules/profile/safety';
 import { recordActionDismissed, recordActionDone, recordActionShown } from '#/rules/today/history';
-import { normalizeHistory } from '#/rules/today/record';
+import { normalizeActivity, normalizeHistory } from '#/rules/today/record';
 import { readTrip } from '#/rules/travel/record';
 import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords';
 import { type ActionId, type Choice, settledSince } from './nextActions';
@@ -53,6 +53,13 @@ const notice = { ...meeting('09:00'), isMilestone: true };
 const errand = normalizeEvent({ id: 'w', title: 'Cambiar la bombilla' })!;
 const trip = (days: number) =>
   readTrip({ id: 't', dest: 'Lisboa', startISO: addDays(TODAY, days), budgetTarget: 500 })!;
+
+const written = (time: string) => [
+  normalizeActivity({ module: 'journal', kind: 'journal.add', createdAt: at(time).toISOString() })!,
+];
+const dinner = readMealPlan({
+  [weekdayKey(TODAY)]: { dinner: { name: 'Cena', ingredientsDetailed: [{ name: 'Salmón', grams: 100 }] } },
+});
 
 test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a morning like any other', '10:00', {}, 'planMorning'],
@@ -97,6 +104,12 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a short night, late in the evening', '21:50', { sleep: slept(5), exercise }, 'closeDayReflection'],
   ['falling moods', '10:00', { mood: moods(4, 4, 4, 3, 3, 3), agenda: padel }, 'lowMoodSoftenDay'],
   ['a good day after worse ones', '10:00', { mood: moods(5, 5, 5, 3, 3, 5) }, 'planMorning'],
+  ['the morning after a good day', '10:00', { mood: moods(5, 3, 3, 4, 1).slice(0, -1) }, 'planMorning'],
+  ['the morning after worse days', '10:00', { mood: moods(4, 2, 2, 1).slice(0, -1) }, 'highStressBreathe'],
+  ['an evening with a page just written', '20:40', { activityLog: written('20:30') }, undefined],
+  ['one with a page of the morning', '20:40', { activityLog: written('09:00') }, 'closeDayReflection'],
+  ['a dinner that lacks something', '19:30', { meals: dinner }, 'planToShopping'],
+  ['the same when its time is over', '23:40', { meals: dinner }, 'closeDayReflection'],
   ['a night without sleep', '03:10', {}, 'breatheAtNight'],
   ['a flight at eight', '04:30', { agenda: [{ ...meeting('08:00'), title: 'Vuelo a Lima' }] }, 'planMorning'],
   [
@@ -419,6 +432,7 @@ test.each<[string, Partial<HomeState>, string | undefined]>([
     undefined,
   ],
   ['16:00', { trips: [trip(1)] }, 'trip'],
+  ['20:40', { activityLog: written('20:30') }, undefined],
 ])('at %s there is something to be glad about', (time, given, id) => {
   expect(ask(given, at(time)).delight?.id).toBe(id);
 });
@@ -432,6 +446,12 @@ test.each<[string, Partial<HomeState>, string | false]>([
   ['on an ordinary afternoon', {}, 'Lo veo porque hace buen tiempo.'],
   ['after few steps', { healthDaily: steps }, 'Lo veo porque hace buen tiempo y hoy caminaste poco.'],
   ['after a ticked walk that no phone has counted', { habits: [walked], healthDaily: steps }, false],
+  ['before leaving for a trip', { trips: [trip(0)] }, 'Lo veo porque hace buen tiempo.'],
+  [
+    'before leaving for a trip, after a workout',
+    { trips: [trip(0)], exercise: { [weekdayKey(TODAY)]: { type: 'gym', dates: [TODAY] } } },
+    false,
+  ],
   ['to whom it would hurt', { mayWalk: false }, false],
   [
     'on the day of a funeral',

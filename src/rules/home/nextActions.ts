@@ -12,6 +12,7 @@ import {
   detectInsights,
   type Effort,
   type Facts,
+  hasJustWritten,
   type InsightId,
   isAfterMidnight,
   isLow,
@@ -115,7 +116,11 @@ export const CANDIDATE_CATALOG = {
     times: ['evening', 'night'],
     relevance: 60,
     when: (signals) =>
-      isAt(signals, 'evening', 'night') && !isAfterMidnight(signals) && !signals.day.isUpTonight && {},
+      isAt(signals, 'evening', 'night') &&
+      !isAfterMidnight(signals) &&
+      !signals.day.isUpTonight &&
+      !hasJustWritten(signals) &&
+      {},
   },
   /** Whoever looks at the app at three in the night can't sleep. */
   breatheAtNight: {

@@ -1,5 +1,6 @@
 import {
   addDays,
+  at,
   type DayKey,
   dayKey,
   dayOf,
@@ -30,6 +31,7 @@ import { isSafeAlone } from '#/rules/habits/seizures';
 import { isUnfit } from '#/rules/habits/unfit';
 import { measured } from '#/rules/health/day';
 import type { ReadinessLabel } from '#/rules/health/readiness';
+import { isMealOver } from '#/rules/meals/dayMacros';
 import { dishesOf } from '#/rules/meals/eaten';
 import { foodWords } from '#/rules/meals/foodWords';
 import { usable } from '#/rules/meals/pantry';
@@ -216,8 +218,8 @@ export function readMood(moods: HomeState['mood'], now: Date): Signals['mood'] {
   const { newest, trend } = recentMoods(moods);
   const isRecent = newest !== null && daysBetween(newest, today) <= MOOD_DAYS;
   const todayScore = moodOn(moods, today)?.score ?? null;
-  // Who feels well today isn't told to breathe because the week was worse than the one before.
-  const isOver = trend === 'down' && (todayScore ?? 0) >= 4;
+  // Who last felt well isn't told to breathe because the week was worse than the one before.
+  const isOver = trend === 'down' && newest !== null && (moodOn(moods, newest)?.score ?? 0) >= 4;
   return {
     todayScore,
     trend: isRecent && !isOver ? trend : null,
@@ -411,7 +413,7 @@ function readTrip({ trips, financeGoals }: HomeState, today: DayKey): TripSignal
   return { tripId: trip.id, name: trip.dest, daysUntil, budgetGap, isUnderWay };
 }
 
-/** What the meals of today still need, and nobody has at home or on the list. */
+/** What the meals that are still ahead at this hour need, and nobody has at home or on the list. */
 export const missingFor = remember(
   (
     meals: HomeState['meals'],
@@ -419,9 +421,11 @@ export const missingFor = remember(
     shopping: HomeState['shopping'],
     bought: HomeState['boughtForWeek'],
     today: DayKey,
+    hour = 0,
   ): MealIngredient[] => {
+    const now = at(today, `${hour}:00`)!;
     const needed = planTodayMeals(meals, { today })
-      .filter(({ done }) => !done)
+      .filter(({ done, mealType }) => !done && !isMealOver(mealType, now))
       .flatMap(({ ingredientsDetailed }) => ingredientsDetailed ?? [])
       .filter(({ name }) => fold(name));
     const known = [...usable(pantry, today), ...shopping, ...bought].map(({ name }) => foodWords(name));
@@ -446,7 +450,7 @@ export function* signalsByPieces(all: HomeState, now: Date): Generator<unknown> 
   yield homeReadiness(state, now);
   yield readMood(state.mood, now);
   yield readMoney(state, today);
-  yield missingFor(meals, pantry, shopping, boughtForWeek, today);
+  yield missingFor(meals, pantry, shopping, boughtForWeek, today, now.getHours());
   yield usageByModule(state.activityLog, now);
   yield readAgenda(state, now);
 }
@@ -473,7 +477,7 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
     steps: readSteps(body.steps, state, today),
     weather,
     mayWalk: state.mayWalk && !isUnsafeOutside(weather),
-    hasMoved: hasMoved(state, today),
+    hasMoved: hasMoved(all, today),
     finance: readMoney(state, today),
     bills: readBills(state, today),
     streaks: {
@@ -487,7 +491,7 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
     glassesLeft: isFaithful ? 0 : glassesLeft(state.todayItems.water, state.profile),
     hasWorkout: isTimeToTrain(now) && openWorkout(state.exercise, today) !== null,
     hasPlan: Boolean(state.miplanIntake?.completedAt) || dishesOf(meals[weekdayKey(today)]).length > 0,
-    missingIngredients: missingFor(meals, pantry, shopping, boughtForWeek, today).length,
+    missingIngredients: missingFor(meals, pantry, shopping, boughtForWeek, today, now.getHours()).length,
     usage: usageByModule(state.activityLog, now),
   };
 }

@@ -55,6 +55,10 @@ test.each([
   // Noted the next morning.
   ['Crema de calabaza', 160, 24 + 9, true],
   ['Galletas', 130, 18, false],
+  // After midnight: it belongs to the evening before, unless it is the dish itself, or noted for that evening.
+  ['Pizza', 700, 1, false],
+  ['Salmón con brócoli', 398, 1, true],
+  ['Pizza', 700, 24 + 1, true],
   ['Tortilla', 150, 18, true],
 ])(
   'after a coffee, %s of %i kcal at %i:00 takes the place of the planned salmon: %s',

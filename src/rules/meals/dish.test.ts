@@ -77,6 +77,11 @@ test.each([
   ['tacos, two of which are a serving', '5 tacos y un refresco', 900],
   ['half a number', '1,5 tostadas', 120],
   ['the same words in a record', { name: 'Ensalada', ingredients: 'pollo' }, 700],
+  [
+    'a label that has none',
+    { name: 'Refresco zero', nutriments: { carbs100g: 0, protein100g: 0, fat100g: 0 } },
+    0,
+  ],
   ['nothing without a name', { calories: 300 }, 0],
 ])('the energy of a dish comes from %s', (_, cell, kcal) => {
   expect(mealCalories(readMealCell(cell))).toBe(kcal);

@@ -14,7 +14,7 @@ import type { Trip } from '#/rules/travel/record';
 import { isMealOver, LEAST_MEAL, planMealHasRealDup, slotOfEntry } from './dayMacros';
 import { hasMealPlan } from './eaten';
 import { splitItems } from './macros';
-import { isLow, spoilingSoon } from './pantry';
+import { runningLow, spoilingSoon } from './pantry';
 import type { PantryItem, WeeklyMealPlan } from './record';
 import { DAILY_MEALS, type DailyMeal } from './slots';
 import { MEAL_HOURS, mealsHad, openPlaces } from './weekFront';
@@ -174,7 +174,7 @@ export function buildFoodState({
     eaten,
     pantry: {
       total: pantry.length,
-      low: pantry.filter(isLow),
+      low: runningLow(pantry, today),
       expiring: spoilingSoon(pantry, today),
     },
     water: { count: glassesOn(water, today), goal: waterGoal(water) },

@@ -7,6 +7,7 @@ import {
   isExpiringSoon,
   isLow,
   readPantryItem,
+  runningLow,
   spoilingSoon,
   toShoppingItems,
 } from './pantry';
@@ -52,6 +53,15 @@ test.each([
   [{}, true],
 ])('%o is low: %s', (item, low) => {
   expect(isLow(readPantryItem({ name: 'Leche', ...item })!)).toBe(low);
+});
+
+test.each([
+  ['a full pack beside it', { qty: 12, expiresISO: '2026-04-20' }, false],
+  ['less beside it than one wants to have', { qty: 2 }, true],
+  ['a pack that is past its date', { qty: 12, expiresISO: '2026-03-20' }, true],
+])('eggs are used up, with %s: they run low: %s', (_, other, isLow) => {
+  const packs = [{ qty: 0 }, other].map((pack) => readPantryItem({ name: 'Huevos', lowAt: 2, ...pack })!);
+  expect(runningLow(packs, today)).toHaveLength(isLow ? 1 : 0);
 });
 
 test('quantities are read as they are typed', () => {

@@ -1,12 +1,15 @@
 import { type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
 import { djb2, uid } from '#/core/ids';
+import { alike } from '#/core/lists';
 import { isRecord, oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { CATEGORY_ORDER, type GroceryAisle } from '#/data/meals/grocery';
 import { readOnce } from '#/rules/readOnce';
 import type { PantryItem, ShoppingItem } from './record';
 import { estimateExpiry } from './shelfLife';
+import { aggKey } from './shopping';
 
 /** The shelves are the aisles of the shopping list, so that an item keeps its place when it goes there. */
 export const PANTRY_CATEGORIES = CATEGORY_ORDER;
@@ -76,8 +79,23 @@ export const spoilingSoon = (items: readonly PantryItem[], today?: DayKey): Pant
     .filter((item) => item.qty > 0 && isExpiringSoon(item, today))
     .sort((a, b) => (a.expiresISO ?? '').localeCompare(b.expiresISO ?? ''));
 
-/** Whether it has run out, or is down to the quantity at which the user wants to buy. */
+/** Whether this pack has run out, or is down to the quantity at which the user wants to buy. */
 export const isLow = ({ qty, lowAt }: Pick<PantryItem, 'qty' | 'lowAt'>): boolean => qty <= lowAt;
+
+/**
+ * The products that run low, each once. All its packs that can still be eaten count together: where the eggs of one are
+ * used up, there may be a full one.
+ */
+export function runningLow(items: readonly PantryItem[], today?: DayKey): PantryItem[] {
+  const there = new Set(usable(items, today));
+  return alike(items, ({ name }) => aggKey(name)).flatMap((packs) => {
+    const left = packs.filter((pack) => there.has(pack));
+    const isShort = ({ unit, lowAt }: PantryItem) =>
+      // "Tell me at 200 g" says nothing of a kilo.
+      left.every((pack) => pack.unit === unit) && sum(left.map(({ qty }) => qty)) <= lowAt;
+    return packs.find((pack) => isLow(pack) && isShort(pack)) ?? [];
+  });
+}
 
 export const groupByCategory = (
   items: readonly PantryItem[],

@@ -1,11 +1,14 @@
-import { addDays, DAY, type DayKey, dayKey, WEEKDAYS } from '#/core/days';
-import { amountOr0, readAbove0, readText, recordOr, textOr } from '#/core/read';
+import { addDays, DAY, type DayKey, dayKey, dayOf, WEEKDAYS } from '#/core/days';
+import { amountOr0, readAbove0, readList, readText, recordOr, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import { splitItems } from './macros';
 import { parseQty } from './quantity';
 import type { ShoppingItem, WeeklyMealPlan } from './record';
 import { aggKey, groceryName, normalize } from './shopping';
 import { MEAL_SLOT_ORDER } from './slots';
+
+/** A line of the list that was bought. */
+export type Purchase = Pick<ShoppingItem, 'id' | 'qty' | 'unit' | 'weekOf'> & { ms: number };
 
 export type PurchaseRecord = {
   name: string;
@@ -15,47 +18,65 @@ export type PurchaseRecord = {
   qty: number | null;
   unit: string | null;
   category: string;
+  /** The purchases of the last days, one by one: a week of dinners may need potatoes twice. */
+  lately: Purchase[];
 };
 
 /** What was bought so far, by `aggKey`. */
 export type PurchaseHistory = Record<string, PurchaseRecord>;
 
-function readPurchase(value: unknown): PurchaseRecord | null {
+const amountIn = (record: Record<string, unknown>) => ({
+  qty: readAbove0(record.qty),
+  unit: readText(record.unit),
+});
+
+function readPurchase(record: Record<string, unknown>): Purchase | null {
+  const [ms, weekOf] = [amountOr0(record.ms), dayOf(record.weekOf)];
+  return ms ? { id: textOr(record.id), ms, ...amountIn(record), ...(weekOf && { weekOf }) } : null;
+}
+
+function readProduct(value: unknown): PurchaseRecord | null {
   const record = recordOr(value);
   const name = readText(record.name);
-  return name
-    ? {
-        name,
-        count: amountOr0(record.count),
-        lastMs: amountOr0(record.lastMs),
-        qty: readAbove0(record.qty),
-        unit: readText(record.unit),
-        category: textOr(record.category, 'otros'),
-      }
-    : null;
+  if (!name) return null;
+  const lastMs = amountOr0(record.lastMs);
+  return {
+    name,
+    count: amountOr0(record.count),
+    lastMs,
+    ...amountIn(record),
+    category: textOr(record.category, 'otros'),
+    // Formerly only the last one was known.
+    lately: readList(record.lately ?? [{ ...record, ms: lastMs }], readPurchase),
+  };
 }
 
 /** A stored history. What was bought under two names of one product, "tomato" and "tomatoes", counts together. */
 export function readPurchases(stored: Record<string, unknown>): PurchaseHistory {
   const history: PurchaseHistory = {};
   for (const value of Object.values(stored)) {
-    const record = readPurchase(value);
+    const record = readProduct(value);
     const key = record && aggKey(record.name);
     if (!record || !key) continue;
     const known = Object.hasOwn(history, key) ? history[key]! : null;
     const latest = known && known.lastMs > record.lastMs ? known : record;
-    history[key] = { ...latest, count: record.count + (known?.count ?? 0) };
+    const lately = [...(known?.lately ?? []), ...record.lately];
+    history[key] = { ...latest, count: record.count + (known?.count ?? 0), lately };
   }
   return history;
 }
 
-export type Bought = Pick<ShoppingItem, 'name'> & Partial<Pick<ShoppingItem, 'qty' | 'unit' | 'category'>>;
+export type Bought = Pick<ShoppingItem, 'name'> &
+  Partial<Pick<ShoppingItem, 'id' | 'qty' | 'unit' | 'category' | 'weekOf' | 'weekQty'>>;
 
 export type FrequentSuggestion = Pick<PurchaseRecord, 'name' | 'qty' | 'unit' | 'category' | 'count'>;
 
 /** What was bought within the last three days isn't suggested again. */
 const RECENT_BUY_MS = 3 * DAY;
 const FREQUENT_MIN_COUNT = 2;
+
+/** A week, and the weekend before it on which many shop for it. */
+const LATELY = 9 * DAY;
 
 export function recordPurchase(
   history: PurchaseHistory,
@@ -67,6 +88,14 @@ export function recordPurchase(
   if (!key) return history;
   const before = Object.hasOwn(history, key) ? history[key] : undefined;
   const qty = item.qty ?? null;
+  const { id = '', weekOf, weekQty } = item;
+  const purchase: Purchase = {
+    id,
+    ms: now.getTime(),
+    // What its user wants as well isn't there for the week's dinners.
+    ...(weekQty ?? { qty, unit: qty === null ? null : (item.unit ?? 'u') }),
+    ...(weekOf && { weekOf }),
+  };
   return {
     ...history,
     [key]: {
@@ -76,8 +105,22 @@ export function recordPurchase(
       qty: qty ?? before?.qty ?? null,
       unit: qty === null ? (before?.unit ?? null) : (item.unit ?? 'u'),
       category: item.category ?? before?.category ?? 'otros',
+      lately: [...(before?.lately ?? []).filter(({ ms }) => now.getTime() - ms < LATELY), purchase],
     },
   };
+}
+
+/** A tick that is taken back on the same day was a mistake. Later on, what was bought is wanted once more. */
+export function withoutPurchase(
+  history: PurchaseHistory,
+  { id, name }: Pick<ShoppingItem, 'id' | 'name'>,
+  now: Date = new Date(),
+): PurchaseHistory {
+  const key = aggKey(name);
+  const known = Object.hasOwn(history, key) ? history[key]! : null;
+  const lately = known?.lately.filter((one) => one.id !== id || dayKey(one.ms) !== dayKey(now)) ?? [];
+  if (!known || lately.length === known.lately.length) return history;
+  return { ...history, [key]: { ...known, count: known.count - 1, lately } };
 }
 
 /** What is bought again and again, and stands neither on the list nor, by now, at home. */
@@ -114,24 +157,34 @@ export function frequentSuggestions({
 /** Many shop on a Saturday or Sunday for the week that begins then. */
 export const WEEKEND = 2;
 
-/**
- * What was bought for the week that begins on `monday`, from the Saturday before on, and no longer stands on the list. It
- * counts like a line in the cart.
- */
+type BoughtLine = ShoppingItem & Pick<Purchase, 'ms'>;
+
+/** Each purchase for the week that begins on `monday`, from the Saturday before on. It counts like a line in the cart. */
+export function purchasesFor(monday: DayKey, history: PurchaseHistory): BoughtLine[] {
+  const saturday = addDays(monday, -WEEKEND);
+  return Object.values(history).flatMap(({ name, category, lately }) =>
+    lately
+      .filter(({ ms }) => dayKey(ms) >= saturday)
+      .map((purchase) => ({ ...purchase, name, category, done: true, weekOf: monday })),
+  );
+}
+
+/** Of these purchases, those that no longer stand on the list. */
 export function boughtFor(
   monday: DayKey,
   history: PurchaseHistory,
   list: readonly ShoppingItem[],
 ): ShoppingItem[] {
-  const saturday = addDays(monday, -WEEKEND);
-  const counted = new Set(
-    list.filter(({ done, weekOf }) => !done || weekOf === monday).map(({ name }) => aggKey(name)),
+  const listed = new Set(list.map(({ id }) => id));
+  return purchasesFor(monday, history).filter(({ id }) => !listed.has(id));
+}
+
+/** The day on which somebody first shopped for the dinners of this week; null before. */
+export function firstShoppedFor(monday: DayKey, history: PurchaseHistory): DayKey | null {
+  const planned = Object.values(history).flatMap(({ lately }) =>
+    lately.filter(({ weekOf }) => weekOf === monday),
   );
-  return Object.entries(history).flatMap(([id, { name, qty, unit, category, lastMs }]) =>
-    counted.has(id) || !lastMs || dayKey(lastMs) < saturday
-      ? []
-      : [{ id, name, qty, unit, category, done: true, weekOf: monday }],
-  );
+  return planned.length ? dayKey(Math.min(...planned.map(({ ms }) => ms))) : null;
 }
 
 // ---------- what one dish of the week needs ----------

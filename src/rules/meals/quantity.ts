@@ -215,6 +215,9 @@ function inBase({ qty, unit }: Stated): { family: UnitFamily; amount: number } |
   return known && qty ? { family: known.family, amount: qty * known.k } : null;
 }
 
+/** What shops with pounds and gallons sell by. Nobody buys cups and spoons. */
+const SOLD_IN: readonly (string | null)[] = ['lb', 'oz', 'fl oz', 'pt', 'qt', 'gal'];
+
 /**
  * How much of what is needed isn't there, all packs together; null where it is enough, or where the units say nothing of
  * each other: a packet of rice may hold 400 g.
@@ -224,7 +227,11 @@ export function lacking(need: Stated, there: readonly Stated[]): Quantity | null
   const packs = there.map(inBase).filter((pack) => pack !== null && pack.family === wanted?.family);
   if (!wanted || !packs.length) return null;
   const left = wanted.amount - sum(packs.map((pack) => pack!.amount));
-  return left > 0 ? prettyFromBase(left, wanted.family) : null;
+  const unit = unitCode(need.unit ?? 'u');
+  const rest = SOLD_IN.includes(unit)
+    ? { qty: round(left / unitInfo(unit)!.k, 2), unit: unit! }
+    : prettyFromBase(left, wanted.family);
+  return rest.qty > 0 ? rest : null;
 }
 
 const UNIT_LABELS: Record<string, string> = { l: 'L', lt: 'L', litro: 'L', libra: 'lb', u: '' };

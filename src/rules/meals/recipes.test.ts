@@ -109,6 +109,14 @@ test('a recipe that the user keeps still says how much of everything', () => {
   expect(kept.calories, 'nobody has measured it').toBe(0);
 });
 
+test.each([
+  [{ calories: 380, protein_g: 35, carbs_g: 33, fat_g: 11 }],
+  [{ calories: 0, protein_g: 0, carbs_g: 0, fat_g: 0 }],
+])('a recipe that is taken out and kept again still holds %j', (held) => {
+  const kept = readSavedRecipe({ name: 'Merluza con patatas', ingredients: 'Merluza, Patatas', ...held })!;
+  expect(savedFrom(recipeOfSaved(kept))).toMatchObject(held);
+});
+
 test('a shop sells grams and litres, not spoons', () => {
   expect(
     toBuy([

@@ -13,7 +13,7 @@ import {
 } from '#/core/read';
 import { remember } from '#/core/remember';
 import { splitItems } from './macros';
-import { daysUntilExpiry, isLow, usable } from './pantry';
+import { daysUntilExpiry, runningLow, usable } from './pantry';
 import { lacking, parseQty } from './quantity';
 import type { PantryItem, SavedRecipe } from './record';
 import { aggKey, groceryName, type IncomingItem } from './shopping';
@@ -181,7 +181,7 @@ export const recipeOfSaved = ({ measures = [], ...saved }: SavedRecipe): Recipe 
   ingredients: splitItems(saved.ingredients).map((name, at) => ({ name, measure: measures[at] ?? '' })),
   steps: saved.steps,
   ...(saved.servings && { servings: saved.servings }),
-  ...(saved.calories > 0 && { calories: saved.calories }),
+  ...Object.fromEntries(NUTRIENTS.filter((key) => saved[key] > 0).map((key) => [key, saved[key]])),
   ...(saved.isOwn && { isOwn: true }),
 });
 
@@ -232,7 +232,8 @@ export function notAtHome<T extends IncomingItem>(
   pantry: readonly PantryItem[],
   today: DayKey = dayKey(),
 ): T[] {
-  const stock = stockOf(usable(pantry, today).filter((item) => !isLow(item)));
+  const low = new Set(runningLow(pantry, today).map(({ name }) => keyOf(name)));
+  const stock = stockOf(usable(pantry, today).filter(({ name }) => !low.has(keyOf(name))));
   return needs.flatMap((need) => {
     const packs = stock(need.name);
     if (!packs.length) return [need];

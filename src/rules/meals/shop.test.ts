@@ -114,6 +114,15 @@ test('all packs of a product count, and only the rest is bought', () => {
   expect([home, missing].map((some) => some.map(({ measure }) => measure))).toEqual([['400 g'], ['1.5 kg']]);
 });
 
+test.each([
+  [2, 'lb', 1, 'lb', 1, 'lb'],
+  [1, 'kg', 400, 'g', 600, 'g'],
+  [2, 'cup', 0.25, 'l', 230, 'ml'],
+])('of %d %s, %d %s are there: %d %s are bought', (qty, unit, has, packed, rest, sold) => {
+  const pantry = [readPantryItem({ name: 'Carne picada', qty: has, unit: packed })!];
+  expect(notAtHome([{ name: 'Carne picada', qty, unit }], pantry)).toMatchObject([{ qty: rest, unit: sold }]);
+});
+
 test('raw chicken without a date is no longer cooked with after weeks, but milk is', () => {
   const pantry = ['Pollo', 'Leche'].map(
     (name) => readPantryItem({ name, qty: 1, addedAt: '2026-03-01T10:00:00.000Z' })!,

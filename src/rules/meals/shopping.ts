@@ -1,5 +1,6 @@
 import { type DayKey, dayOf } from '#/core/days';
 import { djb2 } from '#/core/ids';
+import { grouped } from '#/core/lists';
 import { isRecord, own, readAbove0, readNumber, readText, recordOr, textOr } from '#/core/read';
 import { rememberText } from '#/core/remember';
 import { fold, hasWord } from '#/core/text';
@@ -141,10 +142,11 @@ export const withAmount = (item: ShoppingItem, amount: Pick<ShoppingItem, 'qty' 
   asOwn(item, { ...item, ...amount });
 
 /** What is needed beyond these lines. One without an amount is enough, and so are pieces where grams are needed. */
-export const beyond = (needs: readonly IncomingItem[], lines: readonly IncomingItem[]): IncomingItem[] =>
-  needs.flatMap((need) => {
-    const there = lines.filter(({ name }) => aggKey(name) === aggKey(need.name));
-    if (!there.length) return [need];
+export function beyond(needs: readonly IncomingItem[], lines: readonly IncomingItem[]): IncomingItem[] {
+  const known = grouped(lines, ({ name }) => aggKey(name));
+  return needs.flatMap((need) => {
+    const there = known.get(aggKey(need.name));
+    if (!there) return [need];
     const wanted = amountOf(need);
     const amounts = there.map(amountOf);
     if (!wanted || amounts.includes(null)) return [];
@@ -156,6 +158,7 @@ export const beyond = (needs: readonly IncomingItem[], lines: readonly IncomingI
     );
     return left.qty > 0 ? [{ ...need, ...left }] : [];
   });
+}
 
 /** What a week still needs: what lies in the cart for it is bought. */
 export const notBought = (

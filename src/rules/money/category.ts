@@ -120,13 +120,17 @@ export function catDisplayLabel(
 export const categoryName = (categories: readonly BudgetCategory[], key: string): string =>
   catDisplayLabel(findCategory(categories, key)) || usualName(key);
 
+/** "La ropa" is "Ropa", and "coche" somebody's own "El coche". */
+const withoutArticle = (name: string): string => fold(name).replace(/^(?:el|la|los|las|the)\s+/, '');
+
 /** The category that is meant, by its key or by the name that the user reads. */
 export const categoryMeant = (
   categories: readonly BudgetCategory[],
   told: string,
 ): BudgetCategory | undefined =>
   findCategory(categories, told) ??
-  categories.find((category) => fold(catDisplayLabel(category)) === fold(told));
+  categories.find((category) => withoutArticle(catDisplayLabel(category)) === withoutArticle(told)) ??
+  findCategory(categories, withoutArticle(told));
 
 /** The key of the category that an AI has named; "otros" where there is none of that name. */
 export const keyMeant = (categories: readonly BudgetCategory[], told: string | null): string =>

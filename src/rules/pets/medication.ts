@@ -2,6 +2,7 @@ import type { DayKey } from '#/core/days';
 import { fold } from '#/core/text';
 import type { TextPair } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { minutesApart, SAME_DOSE } from '#/rules/health/medication';
 import { lookupPetFood } from './petFood';
 import type { PetMedication } from './record';
 
@@ -29,6 +30,17 @@ export function withTick(med: PetMedication, day: DayKey, time: string): PetMedi
   const dose = `${day} ${time}`;
   const others = (med.given ?? []).filter((one) => one !== dose);
   return { ...med, given: isGiven(med, day, time) ? others : [...others, dose].slice(-MOST_GIVEN) };
+}
+
+/** The medicine at other hours. What was given today counts for the nearest one, or somebody would give it again. */
+export function withTimes(med: PetMedication, times: string[], today: DayKey): PetMedication {
+  const atNewHour = (dose: string) => {
+    const [day, time = ''] = dose.split(' ');
+    const [nearest] = [...times].sort((a, b) => minutesApart(a, time) - minutesApart(b, time));
+    const isSame = day === today && nearest && minutesApart(nearest, time) <= SAME_DOSE;
+    return isSame ? `${day} ${nearest}` : dose;
+  };
+  return { ...med, times, given: med.given && [...new Set(med.given.map(atNewHour))] };
 }
 
 /** Painkillers of people, by the beginnings of their names. */

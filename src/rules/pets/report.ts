@@ -7,7 +7,7 @@ import type { UserProfile } from '#/rules/profile/record';
 import type { PrintableDoc } from '#/rules/records/printed';
 import { doseText } from './medication';
 import type { Pet, PetMedication, PetSymptom } from './record';
-import { dueVaccines } from './vaccines';
+import { dueVaccines, type PetDoses } from './vaccines';
 import { petWeight, weightChange } from './weight';
 import { ageText } from './words';
 
@@ -34,7 +34,13 @@ export function petReport(
     meds,
     symptoms,
     units,
-  }: { meds: readonly PetMedication[]; symptoms: readonly PetSymptom[]; units?: UserProfile['units'] },
+    doses,
+  }: {
+    meds: readonly PetMedication[];
+    symptoms: readonly PetSymptom[];
+    units?: UserProfile['units'];
+    doses: PetDoses;
+  },
   today: DayKey = dayKey(),
 ): PrintableDoc {
   const weight = weightChange(pet.weightLog, units);
@@ -44,7 +50,7 @@ export function petReport(
       ? `${petWeight(first.kg, units)} (${dateText(first.dateISO)}) → ${petWeight(weight.last.kg, units)}`
       : weight && petWeight(weight.last.kg, units);
   const age = ageText(pet.birthdateISO, today);
-  const due = dueVaccines(pet, today).filter(({ status }) => status === 'due');
+  const due = dueVaccines(pet, today, doses).filter(({ status }) => status === 'due');
   return {
     title: `${pet.name} · ${t('petReport.kicker')}`,
     fields: [

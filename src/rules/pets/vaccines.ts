@@ -1,15 +1,17 @@
-import { addDays, DAY, type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
+import { addDays, DAY, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from '#/core/days';
 import { round } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { fold, hasWord } from '#/core/text';
 import { type PetVaccineEntry, VACCINE_SCHEDULE } from '#/data/pets/vaccines';
 import { pick, pickText } from '#/i18n/pick';
+import { eventDay } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { isRecurring, occurrencesBetween } from '#/rules/agenda/recurrence';
 import { LEADS_UP } from '#/rules/agenda/titles';
 import { whoseIs } from '#/rules/profile/whose';
 import type { Pet } from './record';
+import { dayWord } from './words';
 
 /** Ages are counted in months of equal length. */
 const DAYS_A_MONTH = 30.4375;
@@ -32,7 +34,7 @@ export function dueMonth({ startMonth, everyMonths }: PetVaccineEntry, age: numb
 }
 
 export type PetVaccineDue = PetVaccineEntry & {
-  /** By age alone: nobody writes down which doses were given. */
+  /** By age, where the agenda doesn't know when the last one was given. */
   status: 'due' | 'soon' | 'fine';
   /** "Toca ahora (por edad)" */
   when: string;
@@ -60,6 +62,12 @@ export function dueVaccines(pet: Pet, today: DayKey = dayKey(), doses?: PetDoses
   return scheduleFor(pet.species).map((entry) => {
     if (doses && hasOwnDose(doses, pet, entry, today, today))
       return { ...entry, status: 'fine', when: pick('En tu agenda', 'In your agenda') };
+    const again = doses && dueAgain(doses, pet, entry, today);
+    if (again) {
+      const days = daysBetween(today, again);
+      if (days <= 0) return { ...entry, status: 'due', when: pick('Toca ahora', 'Due now') };
+      return { ...entry, status: days > DAYS_A_MONTH ? 'fine' : 'soon', when: dayWord(again, today) };
+    }
     if (age === null) return { ...entry, status: 'soon', when: atAge(entry) };
     const month = dueMonth(entry, age);
     const left = month === null ? Number.POSITIVE_INFINITY : month - age;
@@ -91,26 +99,21 @@ const doseTitle = rememberFor(({ title }: AgendaEvent): string | null => {
   return isDose && !LEADS_UP.test(said) ? said : null;
 });
 
-/** What the agenda has of this kind within a year. */
+/** What the agenda has of this kind within a year, and until a yearly one is no longer asked for. */
 const dosesIn = remember((agenda: readonly AgendaEvent[], today: DayKey) => {
-  const [first, last] = [addDays(today, -365), addDays(today, 365)];
+  const [first, last] = [addDays(today, -365 - STILL_ASKED_DAYS), addDays(today, 365)];
   return agenda.filter(
     (event) => (event.recur || (event.date > first && event.date < last)) && doseTitle(event) !== null,
   );
 });
 
-/**
- * Whether the agenda has the owner's own appointment for a dose: open, ticked, or one that comes again. It may be half an
- * interval before or after the day that the age tells.
- */
-function hasOwnDose(
+/** The owner's own appointments for a dose. */
+function ownDoses(
   { pets, agenda }: PetDoses,
   pet: Pick<Pet, 'name'>,
-  { kind, everyMonths = 1 }: PetVaccineEntry,
-  day: DayKey,
+  { kind, everyMonths }: PetVaccineEntry,
   today: DayKey,
-): boolean {
-  const half = Math.floor((everyMonths * DAYS_A_MONTH) / 2);
+): AgendaEvent[] {
   const isMeant = (title: string) =>
     (kind === 'deworm'
       ? DEWORM.test(title)
@@ -118,12 +121,45 @@ function hasOwnDose(
     // "Vacuna de la gripe" is that of the owner.
     (hasWord(title, pet.name) ||
       (pets.length === 1 && (kind === 'deworm' || whoseIs(title, { pets }) === 'pet')));
-  return dosesIn(agenda, today).some((event) => {
-    if (!isMeant(doseTitle(event)!)) return false;
+  return dosesIn(agenda, today).filter((event) => isMeant(doseTitle(event)!));
+}
+
+/**
+ * Whether the agenda has the owner's own appointment for a dose: open, ticked, or one that comes again. It may be half an
+ * interval before or after the day on which it is due.
+ */
+function hasOwnDose(
+  doses: PetDoses,
+  pet: Pick<Pet, 'name'>,
+  entry: PetVaccineEntry,
+  day: DayKey,
+  today: DayKey,
+): boolean {
+  const half = Math.floor(((entry.everyMonths ?? 1) * DAYS_A_MONTH) / 2);
+  return ownDoses(doses, pet, entry, today).some((event) => {
     const [when] = occurrencesBetween(event, addDays(day, -half), addDays(day, half), 1);
     if (!when || event.deferred) return false;
     return isRecurring(event) || statusOf(event) === 'done' || dayKey(when) >= today;
   });
+}
+
+/**
+ * The day on which a dose is due again, an interval after the last one that was ticked in the agenda. Null where none
+ * was, or where that day is long over: then only the age tells.
+ */
+function dueAgain(
+  doses: PetDoses,
+  pet: Pick<Pet, 'name'>,
+  entry: PetVaccineEntry,
+  today: DayKey,
+): DayKey | null {
+  if (!entry.everyMonths) return null;
+  const last = ownDoses(doses, pet, entry, today)
+    .flatMap((event) => (statusOf(event) === 'done' ? (eventDay(event) ?? []) : []))
+    .sort()
+    .at(-1);
+  const due = last && addDays(last, round(entry.everyMonths * DAYS_A_MONTH));
+  return due && daysBetween(due, today) <= STILL_ASKED_DAYS ? due : null;
 }
 
 export type PetVaccineReminder = {
@@ -136,8 +172,8 @@ export type PetVaccineReminder = {
 };
 
 /**
- * The next dose of each kind for each dog and cat, by their age: nobody writes down which ones were given. What the agenda
- * has is left out.
+ * The next dose of each kind for each dog and cat: an interval after the last one that was ticked, else by their age.
+ * What the agenda has is left out.
  */
 export const vaccineReminderItems = (doses: PetDoses, today: DayKey = dayKey()): PetVaccineReminder[] =>
   doses.pets.flatMap((pet) => {
@@ -146,7 +182,8 @@ export const vaccineReminderItems = (doses: PetDoses, today: DayKey = dayKey()):
     const born = readDate(pet.birthdateISO)!.getTime();
     return scheduleFor(pet.species).flatMap((entry) => {
       const month = dueMonth(entry, age);
-      const dueMs = month === null ? 0 : round(born + month * DAYS_A_MONTH * DAY);
+      const byAge = month === null ? 0 : round(born + month * DAYS_A_MONTH * DAY);
+      const dueMs = parseDay(dueAgain(doses, pet, entry, today))?.getTime() ?? byAge;
       const due = dayKey(dueMs);
       if (daysBetween(due, today) > STILL_ASKED_DAYS || hasOwnDose(doses, pet, entry, due, today)) return [];
       const name = pickText(entry.name);

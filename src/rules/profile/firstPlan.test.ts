@@ -10,3 +10,13 @@ test('who mustn’t lose weight, or has just told theirs, isn’t sent to the sc
     false,
   ]);
 });
+
+test('a couple that lives apart isn’t asked to share its shopping list', () => {
+  const sharesList = (told?: object) =>
+    firstWeekPlan(['couple'], 'flex', told)!.steps.some(({ route }) => route === 'Shopping');
+  expect([
+    sharesList(),
+    sharesList({ relationship: 'couple' }),
+    sharesList({ relationship: 'coupleDistance' }),
+  ]).toEqual([true, true, false]);
+});

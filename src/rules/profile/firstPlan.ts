@@ -6,6 +6,7 @@ import { type Pair, pickText } from '#/i18n/pick';
 import { hasMovements } from '#/rules/money/budget/budget';
 import type { Budget } from '#/rules/money/record';
 import { normalizeSteps, type SavedPlan } from '#/rules/plan/record';
+import type { UserProfile } from './record';
 
 const TITLE = { es: 'Tu primera semana', en: 'Your first week' };
 
@@ -14,15 +15,22 @@ export const FIRST_WEEK_WORDS: readonly Pair[] = [TITLE, ...Object.values(FIRST_
 
 /**
  * The first week's plan: the first step of everything wanted, then the second ones, as many as there is time for. Nobody
- * is sent to the scale whom losing weight would harm, or who has just said what they weigh.
+ * is sent to the scale whom losing weight would harm, or who has just said what they weigh. Who lives apart from their
+ * partner has no shopping list with them.
  */
 export function firstWeekPlan(
   intents: readonly string[],
   rhythm?: string | null,
-  { mustNotLose = false, weightKg }: { mustNotLose?: boolean; weightKg?: number | null } = {},
+  {
+    mustNotLose = false,
+    weightKg,
+    relationship,
+  }: { mustNotLose?: boolean } & Pick<Partial<UserProfile>, 'weightKg' | 'relationship'> = {},
   now: Date = new Date(),
 ): SavedPlan | null {
-  const isFit = ({ deeds }: FirstStep) => !deeds?.includes('body.weight.add') || (!mustNotLose && !weightKg);
+  const isFit = ({ deeds, route }: FirstStep) =>
+    (!deeds?.includes('body.weight.add') || (!mustNotLose && !weightKg)) &&
+    (route !== 'Shopping' || relationship !== 'coupleDistance');
   const wanted = intents.flatMap((intent) =>
     Object.hasOwn(FIRST_STEPS, intent) ? [FIRST_STEPS[intent as keyof typeof FIRST_STEPS].filter(isFit)] : [],
   );

@@ -293,10 +293,17 @@ export function adaptProgram(
   const phase = PHASES[clamp(at + step, 0, PHASES.length - 1)]!;
   const changed = phase === from ? 'hold' : feedback === 'worse' ? 'regress' : 'progress';
   const sameStreak = feedback === 'same' ? program.sameStreak + 1 : 0;
-  // Once an exercise was ticked, today's plan stays as it is, unless the user feels worse.
-  const hasBegun = Object.keys(programChecksFor(program, today)).length > 0;
-  const newFrom = hasBegun && feedback !== 'worse' ? day + 1 : day;
   const { restrictedRegions } = therapyScreening(program.assessment);
+  const checks = programChecksFor(program, today);
+  const hasBegun = Object.keys(checks).length > 0;
+  const adapted = (plan: TherapyProgramDay): TherapyProgramDay => {
+    const made = makeDay(plan.day, phase, program.region, severity, restrictedRegions, library);
+    if (plan.day > day || !hasBegun) return made;
+    // Nothing is added to a day that has begun. Whoever feels worse is only spared what has become too much.
+    if (feedback !== 'worse') return plan;
+    const exerciseIds = plan.exerciseIds.filter((id) => checks[id] || made.exerciseIds.includes(id));
+    return { ...made, exerciseIds };
+  };
   const stays = sameStreak >= NUDGE_AFTER || (severity ?? 0) >= program.baseline.severity;
   return {
     changed,
@@ -307,11 +314,7 @@ export function adaptProgram(
       sameStreak,
       professionalNudge: program.professionalNudge || (stays && day >= NUDGE_FROM_DAY),
       adjustments: logged(phase, changed),
-      days: program.days.map((plan) =>
-        plan.day < newFrom
-          ? plan
-          : makeDay(plan.day, phase, program.region, severity, restrictedRegions, library),
-      ),
+      days: program.days.map((plan) => (plan.day < day ? plan : adapted(plan))),
     },
   };
 }

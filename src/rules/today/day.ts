@@ -14,7 +14,15 @@ import { remember, rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
 import { fmtMinute } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
-import { liveEventsOn, minutesOfDay, type Span, shownOn, spanOf, statusOf } from '#/rules/agenda/day';
+import {
+  isOfEveryDay,
+  liveEventsOn,
+  minutesOfDay,
+  type Span,
+  shownOn,
+  spanOf,
+  statusOf,
+} from '#/rules/agenda/day';
 import { saidMinute } from '#/rules/agenda/filed';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
@@ -66,10 +74,9 @@ const NIGHT_UNTIL = 5 * 60;
 /** Who leaves in four hours had better sleep until then. */
 const SOON = 2 * 60;
 
-/** What comes every day is part of the evening, like walking the dog, unless it is a shift. */
 const spansOf = (events: readonly EventLike[]): Span[] =>
   events
-    .filter((event) => event.recur?.freq !== 'daily' || isShift(event))
+    .filter((event) => !isOfEveryDay(event))
     .flatMap((event) => {
       const span = spanOf(event);
       return span ? [span] : [];

@@ -5,7 +5,7 @@ import { t, tx } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { runningInto, statusOf } from '#/rules/agenda/day';
 import { type EmptyStomach, emptyStomachText } from '#/rules/agenda/emptyStomach';
-import type { AgendaEvent } from '#/rules/agenda/record';
+import { type AgendaEvent, workoutId } from '#/rules/agenda/record';
 import { eachOnce, hasHour } from '#/rules/agenda/standIn';
 import { closingWindow, protocolText } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
@@ -222,7 +222,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
           ),
         ]
       : []),
-    ...(hasHour(agenda, 'ex:today') ? [] : workout(exercise, today)),
+    ...(hasHour(agenda, workoutId(today)) ? [] : workout(exercise, today)),
     ...assignments
       .filter(({ dueISO }) => dueISO === today)
       .map(({ id, title, done }) => item('study', id, title, t('timeline.dueToday'), null, done)),

@@ -4,7 +4,16 @@ import { rememberFor } from '#/core/remember';
 import { epley, holdsWork, normExercise, type WorkoutLog } from './exercise';
 import type { WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
 
-export type BestLift = { e1rm: number; weightKg: number; reps: number; date: string; name: string };
+export type BestLift = {
+  /** In whole kilograms, by which records are compared. */
+  e1rm: number;
+  /** The same, not rounded: whoever lifts pounds reads it in whole pounds. */
+  exact: number;
+  weightKg: number;
+  reps: number;
+  date: string;
+  name: string;
+};
 
 /** An exercise in one session. */
 type Trained = { date: string; entries: WorkoutEntry[] };
@@ -19,7 +28,7 @@ const bestOf = rememberFor(({ date, entries }: Trained): BestLift | null => {
     for (const { weightKg, reps } of sets) {
       const e1rm = e1RM(weightKg, reps);
       if (e1rm === null || (best && e1rm <= best.e1rm)) continue;
-      best = { e1rm, weightKg: weightKg!, reps: reps!, date, name };
+      best = { e1rm, exact: epley(weightKg, reps)!, weightKg: weightKg!, reps: reps!, date, name };
     }
   }
   return best;
@@ -97,12 +106,12 @@ export function e1rmSeries(
   log: WorkoutLog,
   name: string,
   { limit = 12 }: { limit?: number } = {},
-): { date: string; e1rm: number }[] {
-  const points: { date: string; e1rm: number }[] = [];
+): Pick<BestLift, 'date' | 'e1rm' | 'exact'>[] {
+  const points: Pick<BestLift, 'date' | 'e1rm' | 'exact'>[] = [];
   for (const session of sessionsOf(log, name)) {
     if (points.length >= limit) break;
     const best = bestOf(session);
-    if (best) points.push({ date: best.date, e1rm: best.e1rm });
+    if (best) points.push({ date: best.date, e1rm: best.e1rm, exact: best.exact });
   }
   return points.reverse();
 }

@@ -1,6 +1,6 @@
-import { dayOf, MINUTE, type WeekdayKey, weekdayKey } from '#/core/days';
+import { type DayKey, dayOf, MINUTE, type WeekdayKey, weekdayKey } from '#/core/days';
 import { HC_CARDIO, HC_MOBILITY } from '#/data/health/exercises';
-import { exerciseType } from '#/rules/food/exerciseEnergy';
+import { exerciseType, sessionsOn } from '#/rules/food/exerciseEnergy';
 import { dayExercises, USUAL_MINUTES, workoutOn } from './day';
 import type { ExerciseDay, WeeklyExercisePlan, WorkoutSession } from './record';
 
@@ -33,6 +33,9 @@ function plannedKind(day: ExerciseDay): Kind {
   return day.type === 'pilates' || said === 'mobility' ? 'mobility' : 'strength';
 }
 
+const isLongEnough = ({ durationMin }: WorkoutSession, { duration }: ExerciseDay): boolean =>
+  durationMin >= (duration || USUAL_MINUTES) / 2;
+
 /**
  * The weekday whose planned workout a measured one was: of the same kind, and at least half as long. A walk with the dog
  * is not the run of the day.
@@ -40,7 +43,20 @@ function plannedKind(day: ExerciseDay): Kind {
 export function plannedFor(week: WeeklyExercisePlan, session: WorkoutSession): WeekdayKey | null {
   const date = dayOf(session.date);
   const day = date && workoutOn(week, date);
-  if (!day || day.type === 'rest' || session.durationMin < (day.duration || USUAL_MINUTES) / 2) return null;
+  if (!day || day.type === 'rest' || !isLongEnough(session, day)) return null;
   const [planned, done] = [plannedKind(day), measuredKind(session)];
   return planned === done || (planned === 'walk' && done === 'cardio') ? weekdayKey(date) : null;
 }
+
+/**
+ * Whether the watch has seen a workout that was only ticked, under whatever name: a session of that day that is no other
+ * planned workout, nor a walk.
+ */
+export const isMeasured = (log: readonly WorkoutSession[], planned: ExerciseDay, day: DayKey): boolean =>
+  sessionsOn(log, day).some(
+    (session) =>
+      session.source !== undefined &&
+      !session.dayKey &&
+      isLongEnough(session, planned) &&
+      measuredKind(session) !== 'walk',
+  );

@@ -3,6 +3,7 @@ import {
   comingDate,
   editedDay,
   editedOnce,
+  nextWorkout,
   readExercisePlan,
   restedWeek,
   resumedWeek,
@@ -47,6 +48,14 @@ test('a ticked workout is still known weeks later, and a tick that is taken back
   const next = withTicksOf(readExercisePlan(JSON.parse(JSON.stringify(week))), { mar: soft }, tuesday);
   expect(trainedDays([], next)).toEqual(['2026-04-28', '2026-05-05', tuesday]);
   expect(trainedDays([], toggleDayCompleted(next, 'mar', ticks[2]))).toEqual(['2026-04-28', '2026-05-05']);
+});
+
+test('the next workout is the first that isn’t done, and next week’s counts anew', () => {
+  const done = { ...legs, completed: true, completed_at: '2026-05-12T18:00:00.000Z' };
+  expect(nextWorkout({ mie: legs, vie: soft }, tuesday)).toBe('mie');
+  expect(nextWorkout({ mie: done, vie: soft }, tuesday)).toBe('vie');
+  expect(nextWorkout({ lun: done, mie: { type: 'rest' } }, tuesday)).toBe('lun');
+  expect(nextWorkout({ mar: legs }, tuesday)).toBeNull();
 });
 
 test('what somebody types on that day for every week stays', () => {

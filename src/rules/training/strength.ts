@@ -14,6 +14,8 @@ export type Lift = {
   /** The exercise that was done: a leg press counts as a squat, and is none. */
   name: string;
   e1rm: number;
+  /** The same, not rounded to whole kilograms. */
+  exact: number;
   date: string;
 };
 export type StrengthScore = {
@@ -63,7 +65,7 @@ function bestE1rmByPattern(log: WorkoutLog): Map<LiftPattern, Best> {
 function computeScoreFrom(best: ReadonlyMap<LiftPattern, Best>, bodyKg: number) {
   const lifts = LIFT_PATTERNS.flatMap(({ pattern, label }): Lift[] => {
     const lift = best.get(pattern);
-    return lift ? [{ pattern, label, ...lift, e1rm: round(lift.e1rm) }] : [];
+    return lift ? [{ pattern, label, ...lift, e1rm: round(lift.e1rm), exact: lift.e1rm }] : [];
   });
 
   const lifted = sum(lifts.map(({ e1rm }) => e1rm));

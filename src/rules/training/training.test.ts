@@ -80,6 +80,15 @@ describe('the exercises of a planned day', () => {
   });
 
   test.each([
+    ['Sentadilla 3x5 120 kilos', 120],
+    ['Sentadilla 3x5 60 libras', 27.216],
+    ['Squat 3x5 60 pounds', 27.216],
+    ['Plancha 3x30 s', undefined],
+  ])('%s is planned with %s kg', (exercises, weightKg) => {
+    expect(dayExercises({ exercises })[0]!.weightKg).toBe(weightKg);
+  });
+
+  test.each([
     ['3-4', 4],
     ['12', 10],
     ['0', 3],

@@ -42,6 +42,7 @@ export type GroupParts = {
   /** What the group does together; couples' money and shopping are parts of their own. */
   items: CommunityItem[];
   entries: CommunityItemEntry[];
+  /** Of the last week. */
   cheers: CommunityCheer[];
   /** Since yesterday. */
   checkins: CommunityCheckin[];
@@ -75,7 +76,7 @@ const READERS: { [Part in GroupPart]: Read<GroupParts[Part]> } = {
   items: reader('items', (id) => fetchItems(id, { types: TOGETHER })),
   entries: reader('entries', fetchEntries),
   cheers: reader('cheers', (id) =>
-    fetchCheers(id, { sinceISO: new Date(Date.now() - 2 * DAY).toISOString() }),
+    fetchCheers(id, { sinceISO: new Date(Date.now() - 7 * DAY).toISOString() }),
   ),
   checkins: reader('checkins', (id) => fetchCheckins(id, { sinceDateKey: ago(1) })),
   days: reader('days', (id) => fetchCheckinDays(id, ago(40))),

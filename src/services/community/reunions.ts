@@ -3,6 +3,7 @@ import { recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { madeFor } from '#/rules/community/purpose';
 import { reunionStatus } from '#/rules/community/together';
+import { rememberedUserId } from '#/services/backend';
 import {
   type ReminderRequest,
   type ReminderSource,
@@ -11,7 +12,7 @@ import {
 } from '#/services/reminders/registry';
 import { liveGroup, seenParts } from './live';
 import { knownMeetings, type Meeting } from './meetings';
-import { knownGroups } from './myGroups';
+import { knownGroups, refreshGroups } from './myGroups';
 
 const BEFORE = [
   [7, 'notif7'],
@@ -58,6 +59,8 @@ export const reunionReminders: ReminderSource = {
  * group here since.
  */
 export async function followReunions(): Promise<void> {
+  // On a new phone the user is still in their groups, and nobody has asked yet which these are.
+  if (!(await knownGroups.get()) && (await rememberedUserId())) await refreshGroups();
   const groups = (await knownGroups.get()) ?? [];
   for (const { id } of groups) {
     const live = liveGroup(id);

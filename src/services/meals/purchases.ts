@@ -1,5 +1,12 @@
 import { isRecord } from '#/core/read';
-import { type Bought, type PurchaseHistory, readPurchases, recordPurchase } from '#/rules/meals/purchases';
+import {
+  type Bought,
+  type PurchaseHistory,
+  readPurchases,
+  recordPurchase,
+  withoutPurchase,
+} from '#/rules/meals/purchases';
+import type { ShoppingItem } from '#/rules/meals/record';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
@@ -16,3 +23,7 @@ export async function learnPurchase(item: Bought): Promise<PurchaseHistory> {
   await purchaseHistory.set((history) => recordPurchase(history, item));
   return purchaseHistory.peek();
 }
+
+/** It wasn't bought after all. */
+export const forgetPurchase = (item: Pick<ShoppingItem, 'id' | 'name'>): Promise<boolean> =>
+  purchaseHistory.set((history) => withoutPurchase(history, item));

@@ -6,7 +6,7 @@ import { fmtTime } from '#/i18n/time';
 import { dishesOf } from '#/rules/meals/eaten';
 import { planToMeals } from '#/rules/meals/week';
 import { limitsOf } from '#/rules/profile/safety';
-import { isWorkoutDone } from '#/rules/training/day';
+import { comingDate, isWorkoutDone } from '#/rules/training/day';
 import { restedDays, weekdaysFrom } from '#/rules/training/weekdays';
 import { aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import { aiTrainerPlan } from '#/services/ai/prompts/training';
@@ -23,11 +23,9 @@ const EQUIPMENT: Record<string, () => string> = {
   cardio: () => pick('cardio al aire libre, sin equipo', 'outdoor cardio, no equipment'),
 };
 
-/** The weekdays that are still to come, today's first; without today where its workout is done. */
-const ahead = ({ exercise }: Context): WeekdayKey[] => {
-  const today = weekdayKey(dayKey());
-  return weekdaysFrom(today).filter((day) => day !== today || !isWorkoutDone(exercise, day));
-};
+/** The weekdays that are still to come, today's first; without those whose workout is done already. */
+const ahead = ({ exercise }: Context): WeekdayKey[] =>
+  weekdaysFrom(weekdayKey(dayKey())).filter((day) => !isWorkoutDone(exercise, day, comingDate(day)));
 
 /**
  * The training plan is there next week, too: a workout that the AI has written takes the place of a planned one for one

@@ -36,24 +36,36 @@ test.each([
   expect(dueToShow(bill(dueDay, { since: '2026-05-11' }), today, isBookedOn)).toBe(due);
 });
 
+const entry = (id: string, amount: number, date = '2026-05-15', label = 'Alquiler') => ({
+  id,
+  label,
+  amount,
+  paidBy: 'me' as const,
+  split: { me: 0, partner: 0 },
+  category: null,
+  date,
+  settled: false,
+});
+
 test('of two bills with the same name and day each is booked for itself', () => {
   const [first, second] = [bill(15), bill(15, { id: 'garage', amount: 60 })];
   const day = '2026-05-15';
-  const entry = (id: string, amount: number) => ({
-    id,
-    label: 'Alquiler',
-    amount,
-    paidBy: 'me' as const,
-    split: { me: 0, partner: 0 },
-    category: null,
-    date: day,
-    settled: false,
-  });
   const booked = (entries: ReturnType<typeof entry>[], bills: CoupleRecurringBill[]) =>
     bills.map((one) => isBooked(entries, 'home', one, day, bills));
   expect(booked([entry(billEntryId('home', first, day), 60)], [first, second])).toEqual([true, false]);
   expect(booked([entry('by hand', 60)], [first, second])).toEqual([false, true]);
   expect(booked([entry('by hand', 71)], [second])).toEqual([true]);
+});
+
+test.each([
+  ['a day late', '2026-05-16', [false, true, false]],
+  ['the day before', '2026-05-14', [false, true, false]],
+  ['17 days late', '2026-06-01', [false, true, false]],
+  ['ten days early', '2026-06-05', [false, false, true]],
+])('a bill that was noted by hand %s, with another sum, is paid for one month', (_, date, paid) => {
+  const own = bill(15, { label: 'Luz', amount: 64.4 });
+  const isPaid = (due: string) => isBooked([entry('by hand', 60.2, date, 'luz')], 'home', own, due, [own]);
+  expect(['2026-04-15', '2026-05-15', '2026-06-15'].map(isPaid)).toEqual(paid);
 });
 
 test('a shared bill is announced on its day, unless one of the two has booked it', () => {

@@ -92,7 +92,7 @@ function timesOf(reminder: Reminder, now: Date): Omit<Want, 'request'>[] {
   const first = readDate(reminder.dateISO)!;
   if (first <= nextAt(clock.hour, clock.minute, now))
     return repeated(clock, { isDone: (day) => isReminderDone(reminder, dayKey(day)), now });
-  return daysAhead(first).map((day) => ({ part: day, when: at(day, clockText(minutes))! }));
+  return daysAhead(first, MOST_TIMES).map((day) => ({ part: day, when: at(day, clockText(minutes))! }));
 }
 
 /** Those that the wellness page has added are about a screen of their own. */
@@ -122,17 +122,21 @@ export const ownReminders: Owner<Reminder> = {
   withIds: (reminder, scheduled) => withId(reminder, 'notifId', firstId(scheduled)),
 };
 
+/** Who doesn't open the app for some weeks is still asked. */
+const WEEKS_ASKED = 4;
+
 /** On Monday morning somebody whose days off change is asked for them. */
 export const weeklyQuestion: Owner<FreeTime & { id: string }> = {
   wants(freeTime, now) {
-    const { weeklyReminderOn } = freeTime;
-    const when = nextWeeklyAskAt(freeTime, now);
+    if (!freeTime.weeklyReminderOn) return [];
+    const mondays: Date[] = [];
+    while (mondays.length < WEEKS_ASKED) mondays.push(nextWeeklyAskAt(freeTime, mondays.at(-1) ?? now));
     const request: ReminderRequest = {
       title: t('freeDay.notice.title'),
       body: t('freeDay.notice.body'),
       data: { kind: 'free-week', opens: 'Agenda' },
     };
-    return weeklyReminderOn ? [{ when, about: request.title, request }] : [];
+    return mondays.map((when) => ({ part: dayKey(when), when, about: request.title, request }));
   },
   withIds: (freeTime, scheduled) => withId(freeTime, 'weeklyReminderId', firstId(scheduled)),
 };

@@ -18,6 +18,11 @@ test('a workout that is done today is reminded of next week', () => {
   ]);
 });
 
+test('a workout that was done a day early is only reminded of in its next week', () => {
+  const mie = { type: 'gym', focus: 'Pierna', completed: true, completed_at: now.toISOString() };
+  expect(said(exerciseReminders(readExercisePlan({ mie }), clock, now))).toEqual(['2026-05-20 Pierna']);
+});
+
 test('a workout that is for one day only is reminded of on that day, and the usual one a week later', () => {
   const jue = { type: 'yoga', focus: 'Yoga', onlyOn: '2026-05-14', usual: { type: 'gym', focus: 'Pierna' } };
   expect(said(exerciseReminders(readExercisePlan({ jue }), clock, now))).toEqual([

@@ -1,4 +1,4 @@
-import { at, clockText, dayKey, weekdayKey } from '#/core/days';
+import { at, clockText, weekdayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
@@ -7,7 +7,7 @@ import { daysAhead, type Want } from './owners';
 import type { ClockTime, ReminderRequest } from './registry';
 
 /**
- * The training of each day that has one in the plan of the week; today's only until it is done. Nobody is sent to a run
+ * The training of each day that has one in the plan of the week, as long as it isn't done. Nobody is sent to a run
  * that speaks against their health.
  */
 export function exerciseReminders(
@@ -19,7 +19,7 @@ export function exerciseReminders(
   const week = readExercisePlan(plan);
   return daysAhead(now).flatMap((day) => {
     const planned = workoutOn(week, day);
-    const isDone = day === dayKey(now) && isWorkoutDone(week, weekdayKey(day), day);
+    const isDone = isWorkoutDone(week, weekdayKey(day), day);
     if (!planned?.type || planned.type === 'rest' || isDone) return [];
     if (isUnfit(planned.focus ?? '', limits)) return [];
     const minutes = planned.duration ? t('exercise.minutes', { count: planned.duration }) : '';

@@ -99,7 +99,7 @@ async function asking(word: string): Promise<string[]> {
     page: page.some(has),
     hogar:
       has(household.nextVehicle?.title) ||
-      has(household.nextPetCare?.title) ||
+      (near(household.nextPetCare?.daysLeft ?? null) && has(household.nextPetCare?.title)) ||
       has(household.nextPayment?.title),
     deadlines: upcomingLifeDeadlines(app, { today, withinDays: 14 }).some(({ title }) => has(title)),
   };

@@ -56,6 +56,24 @@ test('a reminder is completed, comes first and is noted in words of both languag
   expect(state.reminders).toHaveLength(1);
 });
 
+test('a daily reminder that is set up after its hour begins tomorrow', () => {
+  vi.useFakeTimers({ now: new Date('2026-05-12T20:34'), toFake: ['Date'] });
+  const app = newState();
+  const add = (dateISO: string) => addReminder(app, { title: 'Vitamina', repeat: 'daily', dateISO })!;
+  expect(add('2026-05-12T18:30').dateISO).toBe('2026-05-13T18:30');
+  const { id } = add('2026-05-12T21:00');
+  const change = (patch: object) => {
+    updateReminder(app, id, patch);
+    return app.reminders[0]!.dateISO;
+  };
+  expect(change({ title: 'Vitamina D' })).toBe('2026-05-12T21:00');
+  expect(change({ dateISO: '2026-05-12T18:30' })).toBe('2026-05-13T18:30');
+  // A day later, after its hour, another name changes nothing else.
+  vi.setSystemTime(new Date('2026-05-13T20:34'));
+  expect(change({ title: 'Vitamina', dateISO: '2026-05-13T18:30' })).toBe('2026-05-13T18:30');
+  vi.useRealTimers();
+});
+
 test('a birthday is not dropped for thousands of later reminders', () => {
   const state = newState();
   const birthday = addReminder(state, { kind: 'birthday', month: 3, day: 14 })!;
@@ -187,6 +205,7 @@ test('what is noted with others or in a record book is a deed of the day, until 
 });
 
 test('what is done again on the same day stays one line, and goes with what it is about', async () => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 10), toFake: ['Date'] });
   const state = newState();
   for (const kg of [805, 80.5]) await logWeight(state, kg);
   const id = saveGoal(state, null, { ...formOf(null), title: 'Leer' });
@@ -202,6 +221,19 @@ test('what is done again on the same day stays one line, and goes with what it i
   resetRoutine(state, 'face_night');
   removeWeight(state, state.body.weightLog[0]!);
   expect(logged(state).map(([kind]) => kind)).toEqual(['goal.progress', 'goals.add']);
+  vi.useRealTimers();
+});
+
+test.each([
+  ['before midnight keeps its hour', new Date(2026, 4, 12, 22), '2026-05-12T'],
+  ['after midnight is in the history of the evening before', new Date(2026, 4, 13, 0, 30), '2026-05-12'],
+])('a step of the evening that is ticked %s', (_, now, noted) => {
+  vi.useFakeTimers({ now, toFake: ['Date'] });
+  const state = newState();
+  state.setSelfcare([{ id: 's', routine: 'face_night', name: 'Crema', done: false }]);
+  toggleStep(state, 's');
+  expect(state.activityLog[0]?.createdAt.slice(0, 11)).toBe(noted);
+  vi.useRealTimers();
 });
 
 test('a period whose second day was noted, too, is one period', () => {

@@ -64,12 +64,20 @@ export function asAssistant<T>(deed: () => T): T {
 export const tickDeed = (app: Live, deed: string): void =>
   app.setSavedPlans((plans) => withDeedTicked(plans, deed));
 
-/** What was added and deleted on the same day was a mistake, and doesn't count as done. */
-export const forgetAdded = (app: Live, ref: string): void =>
+/** The kinds by which the history tells that a record is new. */
+const NEW = /\.(?:add|birthday|create)$/;
+
+/**
+ * What was added and deleted on the same day was a mistake, and doesn't count as done; nor does what was ticked on it.
+ * Records that go together are named in one call: each goes through the whole log.
+ */
+export const forgetAdded = (app: Live, ...refs: readonly string[]): void =>
   app.setActivityLog((log) => {
-    const isIts = (entry: (typeof log)[number]) =>
-      entry.ref === ref && entry.kind.endsWith('.add') && dayOfActivity(entry) === dayKey();
-    return log.some(isIts) ? log.filter((entry) => !isIts(entry)) : log;
+    const today = dayKey();
+    const isMistake = (entry: (typeof log)[number]) =>
+      refs.includes(entry.ref ?? '') && NEW.test(entry.kind) && dayOfActivity(entry) === today;
+    const mistakes = new Set(log.filter(isMistake).map(({ ref }) => ref));
+    return mistakes.size ? log.filter(({ ref }) => !mistakes.has(ref)) : log;
   });
 
 function inLanguages(told: Told): Activity {

@@ -12,7 +12,7 @@ import type { PetWeightEntry } from '#/rules/pets/record';
 import type { WorkoutSession } from '#/rules/training/record';
 import { vault } from '#/storage/vault';
 import type { Live } from '../store';
-import { logActivity } from './activity';
+import { logActivity, tickDeed } from './activity';
 import { saveWorkout } from './training';
 
 /** What was trained and what the scale says, of the user and of their pets. */
@@ -24,14 +24,10 @@ export function bodyActions(live: Live) {
       if (id) live.setWorkoutLog((log) => log.filter((session) => session && session.id !== id));
     },
 
+    /** For whoever tells their weight beside other things: it gets no line in the history, and ticks its step all the same. */
     addWeight(kg: number, source?: string): void {
-      const now = new Date().toISOString();
-      const before = live.profile?.weightKg;
-      live.setBody((body) => ({
-        ...body,
-        weightLog: applyWeightEntry(body.weightLog, kg, now, before, source),
-      }));
-      if (kg > 0) live.setGoals((goals) => withWeighed(goals, kg));
+      fileWeight(live, kg, source);
+      tickDeed(live, WEIGHED);
     },
     addBodyMeasurement(measurement: BodyMeasurement): void {
       if (!isRecord(measurement)) return;
@@ -56,13 +52,26 @@ export function bodyActions(live: Live) {
   };
 }
 
+const WEIGHED = 'body.weight.add';
+
+/** Notes today's weight where the body is reckoned with; `noteWeight` tells the history of it. */
+export function fileWeight(app: Live, kg: number, source?: string): void {
+  const now = new Date().toISOString();
+  const before = app.profile?.weightKg;
+  app.setBody((body) => ({
+    ...body,
+    weightLog: applyWeightEntry(body.weightLog, kg, now, before, source),
+  }));
+  if (kg > 0) app.setGoals((goals) => withWeighed(goals, kg));
+}
+
 /** A day has one weight, and one line in the history. */
-const lineOf = (moment: string): string => `body.weight.add:${localDayOf(moment)}`;
+const lineOf = (moment: string): string => `${WEIGHED}:${localDayOf(moment)}`;
 
 export const noteWeight = (app: Live, kg: number): void =>
   logActivity(app, {
     module: 'body',
-    kind: 'body.weight.add',
+    kind: WEIGHED,
     title: fmtWeight(kg, app.profile?.units),
     subtitle: inBoth(() => t('body.history.latest')),
     source: 'user',
@@ -71,7 +80,7 @@ export const noteWeight = (app: Live, kg: number): void =>
 
 /** Files today's weight. False when the device couldn't keep it. */
 export async function logWeight(app: Live, kg: number): Promise<boolean> {
-  bodyActions(app).addWeight(kg);
+  fileWeight(app, kg);
   if (!(await vault.save())) return false;
   noteWeight(app, kg);
   return true;

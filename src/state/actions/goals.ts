@@ -14,7 +14,7 @@ import {
 import { savedPlanOf, stepsOf } from '#/rules/habits/goalPlan';
 import type { Goal, GoalPlan } from '#/rules/habits/record';
 import type { Live } from '../store';
-import { forgetAdded, logActivity } from './activity';
+import { forgetAdded, logActivity, noteTick } from './activity';
 import { savePlan } from './savedPlans';
 
 const MODULE = 'goals';
@@ -72,17 +72,16 @@ function move(app: Live, id: string, change: (goal: Goal) => Partial<Goal>): voi
 export const setGoalProgress = (app: Live, id: string, pct: number): void =>
   move(app, id, (goal) => movedTo(goal, pct));
 
-function noteProgress(app: Live, { id, title }: Goal): void {
-  logActivity(app, {
-    module: MODULE,
-    kind: 'goal.progress',
-    title: { es: 'Avance de meta', en: 'Goal progress' },
-    subtitle: title,
-    source: 'user',
-    ref: id,
-    id: `goal.progress:${id}:${dayKey()}`,
-  });
-}
+const progressOf = ({ id, title }: Goal) => ({
+  module: MODULE,
+  kind: 'goal.progress',
+  title: { es: 'Avance de meta', en: 'Goal progress' },
+  subtitle: title,
+  ref: id,
+});
+
+const noteProgress = (app: Live, goal: Goal): void =>
+  logActivity(app, { ...progressOf(goal), source: 'user', id: `goal.progress:${goal.id}:${dayKey()}` });
 
 export const STRIDE = 10;
 
@@ -96,7 +95,8 @@ export function toggleGoalDone(app: Live, id: string): void {
   const goal = app.goals.find((known) => known.id === id);
   if (!goal) return;
   app.setGoals((goals) => withPatch(goals, id, toggledDone));
-  if (!goal.done) noteProgress(app, goal);
+  // By a name of its own: what was reached earlier that day stays when the tick is taken back.
+  noteTick(app, !goal.done, `done:${id}:${dayKey()}`, progressOf(goal));
 }
 
 export function removeGoal(app: Live, id: string): void {

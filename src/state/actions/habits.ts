@@ -2,7 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { withPatch } from '#/core/lists';
 import { textList, textOr } from '#/core/read';
 import { t } from '#/i18n/t';
-import { isDoneOn, RECURRENCE, recurrenceText } from '#/rules/agenda/routine';
+import { isDoneOn, isDueOn, RECURRENCE, recurrenceText } from '#/rules/agenda/routine';
 import { FREEZE_ALLOWANCE, freezeSpent, freezesUsedOf } from '#/rules/habits/freeze';
 import {
   addHabit,
@@ -23,10 +23,25 @@ import { streakToTell, type Unfitting } from '#/rules/habits/unfit';
 import type { TransferSummary } from '#/services/transferToast';
 import { createStored } from '#/storage/stored';
 import type { Live } from '../store';
-import { logActivity, noteTick } from './activity';
-import { dropPlanned, tickPlanned } from './planned';
+import { forgetAdded, logActivity, noteTick, tickDeed } from './activity';
+import { dropPlanned, tickAsked, tickPlanned } from './planned';
 
 const habitById = (app: Live, id: string): Habit | undefined => app.habits.find((known) => known.id === id);
+
+const isNoneOpen = ({ habits }: Live, today: DayKey): boolean =>
+  habits.every((habit) => !isDueOn(habit, today) || isDoneOn(habit.dates, today));
+
+/**
+ * Changes the habits. The reminder to tick them is done with the last one that was open today, and asks again once another
+ * is. Who has ticked the reminder itself isn't asked again with the first of three.
+ */
+function change(app: Live, update: (habits: Habit[]) => Habit[]): void {
+  const today = dayKey();
+  const wasDone = isNoneOpen(app, today);
+  app.setHabits(update);
+  const isDone = isNoneOpen(app, today);
+  if (isDone !== wasDone) tickAsked(app, 'habits', today, isDone);
+}
 
 const bestStreak = (count: number, lng: 'es' | 'en') =>
   t('habits.hero.bestStreak', { lng, streak: t('streaks.days', { lng, count }) });
@@ -47,7 +62,7 @@ export function toggleHabit(
   if (!habit) return null;
   const isTicked = !isDoneOn(habit.dates, day);
   const freeze = isTicked ? freezeSpent(habit, day) : null;
-  app.setHabits((habits) =>
+  change(app, (habits) =>
     toggleHabitToday(freeze ? withPatch(habits, id, freeze) : habits, id, { iso: day }),
   );
   tickPlanned(app, `habit:${id}`, day, isTicked);
@@ -81,7 +96,7 @@ export function addHabits(app: Live, habits: readonly Partial<Habit>[]): string[
     const { list, id } = addHabit(app.habits, habit);
     const known = id && list.find((added) => added.id === id);
     if (!known) return [];
-    app.setHabits((habits) => addHabit(habits, known).list);
+    change(app, (habits) => addHabit(habits, known).list);
     logActivity(app, () => {
       const rhythm = recurrenceText(known);
       return {
@@ -109,7 +124,7 @@ export function saveHabit(app: Live, id: string | null, edited: Partial<Habit>):
   if (!id) return addHabits(app, [edited]).length > 0;
   if (isNameTaken(app, { name: edited.name }, id)) return false;
   const today = dayKey();
-  app.setHabits((habits) => updateHabit(habits, id, edited, today));
+  change(app, (habits) => updateHabit(habits, id, edited, today));
   return true;
 }
 
@@ -124,18 +139,21 @@ export function removeHabit(app: Live, id: string): void {
   const { removed } = withoutHabit(app.habits, id);
   const key = tombstoneKey(removed);
   if (key) void deletedHabits.set((keys) => [...new Set([...keys, key])]);
-  app.setHabits((habits) => withoutHabit(habits, id).list);
+  change(app, (habits) => withoutHabit(habits, id).list);
   dropPlanned(app, `habit:${id}`);
+  forgetAdded(app, id);
 }
 
 /** The first habits of somebody who has just told what they want of their life. `deletedHabits` must have been read. */
 export function seedHabits(app: Live, answers: SeedAnswers): void {
   const deleted = deletedHabits.peek();
   const seeds = buildSeededHabits(answers);
+  const before = app.habits;
   app.setHabits((habits) => {
     const { habits: merged, added } = mergeSeededHabits(habits, seeds, deleted);
     return added ? merged : habits;
   });
+  if (app.habits !== before) tickDeed(app, 'habits.add');
 }
 
 /** The habits that would help with a goal, each as a daily one. */

@@ -41,11 +41,14 @@ export function writePage(
   page: Pick<JournalEntry, 'good' | 'note'>,
   day: DayKey = dayKey(),
 ): void {
-  const before = filled(pageOn(app.journal, day)?.good).length;
+  const earlier = pageOn(app.journal, day);
+  const before = filled(earlier?.good).length;
   app.setJournal((journal) => withPage(journal, day, page));
   const id = `journal.page:${day}`;
   if (!hasContent(page)) {
     app.setActivityLog((log) => withoutId(log, id));
+    // A reminder that was ticked by hand stays ticked when a blank page is closed.
+    if (earlier && hasContent(earlier)) tickAsked(app, 'journal', day, false);
     return;
   }
   tickAsked(app, 'journal', day);

@@ -1,11 +1,14 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { WEEKDAYS } from '#/core/days';
+import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { settings } from '#/platform/settings';
+import { typedDish } from '#/rules/meals/dish';
 import { readMealPlan } from '#/rules/meals/eaten';
 import { normalizePrep, readMealPrep } from '#/rules/meals/prep';
 import { fmtQty } from '#/rules/meals/quantity';
+import type { MealPlanCell } from '#/rules/meals/record';
 import { readShoppingItem } from '#/rules/meals/shopping';
 import { dishIn } from '#/rules/plan/saved';
+import { readTrip } from '#/rules/travel/record';
 import { purchaseHistory } from '#/services/meals/purchases';
 import { toastSlot } from '#/services/toast';
 import { vault } from '#/storage/vault';
@@ -17,11 +20,12 @@ import {
   logPhrase,
   makeWeek,
   prepToShopping,
+  removeRecipe,
   rewordPrep,
   saveRecipe,
   tickPrepStep,
 } from './kitchen';
-import { mealPlanToSavedPlan, mealPlanToShopping } from './meals';
+import { mealPlanToSavedPlan, mealPlanToShopping, setDish } from './meals';
 import { savePantryItem } from './pantry';
 import { addToShopping, addTypedToShopping, clearBought, toggleBought } from './shopping';
 
@@ -188,6 +192,121 @@ test.each([
   clearBought(app);
   vi.setSystemTime(new Date(2026, 4, day + 7, 11));
   expect(buy()).toHaveLength(3);
+});
+
+/** A kitchen without anything in it, on Sunday, 17 May. */
+async function emptyKitchen() {
+  await purchaseHistory.set({});
+  onTestFinished(() => void vi.useRealTimers());
+  const wakeOn = (day: number) =>
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, day, 11, 0, 1) });
+  wakeOn(17);
+  const app = newApp().state;
+  return {
+    app,
+    wakeOn,
+    plan: (day: WeekdayKey, ingredients: string) =>
+      setDish(app, day, 'dinner', { name: `Cena de ${day}`, ingredients }),
+    toBuy() {
+      mealPlanToShopping(app, app.meals);
+      return app.shopping.filter(({ done }) => !done).map((item) => `${fmtQty(item)} ${item.name}`.trim());
+    },
+    /** Each line is ticked, unticked by mistake, and ticked again. */
+    buy() {
+      const open = app.shopping.filter(({ done }) => !done);
+      for (const { id } of [...open, ...open, ...open]) toggleBought(app, id);
+    },
+    store: (qty: number, id?: string) =>
+      savePantryItem(app, { id, name: 'Patatas', qty, unit: 'g', category: 'otros', lowAt: 0 })!,
+  };
+}
+
+test.each(['in the pantry', 'in its bag'])(
+  'food for Friday that is %s isn’t there for Wednesday',
+  async (where) => {
+    const { wakeOn, plan, toBuy, buy, store } = await emptyKitchen();
+    plan('vie', '500 g patatas');
+    expect(toBuy()).toEqual(['500 g patatas']);
+    buy();
+    if (where === 'in the pantry') store(500);
+    wakeOn(18);
+    plan('mie', '600 g patatas');
+    expect([toBuy(), toBuy()], 'asked twice, it is the same').toEqual([['600 g patatas'], ['600 g patatas']]);
+  },
+);
+
+test('who shops twice, clears the cart and doesn’t keep the pantry has bought both', async () => {
+  const { app, wakeOn, plan, toBuy, buy } = await emptyKitchen();
+  for (const [today, dinner] of [
+    [17, 'vie'],
+    [18, 'mar'],
+  ] as const) {
+    wakeOn(today);
+    plan(dinner, '4 calabacines, leche');
+    expect(toBuy()).toContain('4 calabacines');
+    buy();
+    clearBought(app);
+  }
+  wakeOn(21);
+  expect(toBuy()).toEqual([]);
+});
+
+test('a line that is unticked days later was bought all the same', async () => {
+  const { app, wakeOn, plan, toBuy, buy } = await emptyKitchen();
+  plan('vie', '1 l leche');
+  toBuy();
+  buy();
+  wakeOn(19);
+  toggleBought(app, app.shopping[0]!.id);
+  expect(toBuy()).toEqual([]);
+});
+
+test('who shops on a Thursday buys for next Monday, and on Friday nothing again', async () => {
+  const { wakeOn, plan, toBuy, buy, store } = await emptyKitchen();
+  wakeOn(21);
+  const { id } = store(100);
+  plan('lun', '600 g patatas');
+  plan('jue', '300 g patatas');
+  expect(toBuy()).toEqual(['800 g patatas']);
+  buy();
+  store(900, id);
+  wakeOn(22);
+  store(600, id);
+  expect(toBuy()).toEqual([]);
+});
+
+test.each([
+  ['all', 2, ['arroz', 'pasta', 'huevos', 'pollo']],
+  ['one of two', 1, ['arroz', 'pasta', 'huevos', 'merluza', 'lentejas', 'pollo']],
+])(
+  'when %s are away from Wednesday to Saturday, what is eaten at home is bought',
+  async (_, travelers, food) => {
+    const { app, plan, toBuy } = await emptyKitchen();
+    app.setProfile((profile) => ({ ...profile, relationship: 'couple' }) as never);
+    const trip = { id: 't', dest: 'Lisboa', startISO: '2026-05-20', endISO: '2026-05-23', travelers };
+    app.setTrips(() => [readTrip(trip)!]);
+    const dinners = ['arroz', 'pasta', 'huevos', 'merluza', 'lentejas', 'pollo'];
+    for (const [at, dinner] of dinners.entries()) plan(WEEKDAYS[at]!, dinner);
+    expect(toBuy()).toEqual(food);
+  },
+);
+
+test('what is left of a dish feeds like the recipe, unless its ingredients were changed', () => {
+  const app = newApp().state;
+  const lasagna = { name: 'Lasaña de verduras', ingredients: 'pasta, queso' };
+  const held = { calories: 430, carbs_g: 45, protein_g: 19, fat_g: 18 };
+  saveRecipe(app, { ...lasagna, ...held, id: 'r', steps: [], createdAt: '' });
+  const put = (dish: MealPlanCell) => {
+    setDish(app, 'jue', 'lunch', dish);
+    return app.meals.jue?.lunch;
+  };
+  expect(put(typedDish('lasaña de verduras'))).toMatchObject({ name: 'lasaña de verduras', ...held });
+  expect(put({ ...lasagna, ingredients: 'pasta' }), 'under another name before').toMatchObject(held);
+  removeRecipe(app, 'r');
+  setDish(app, 'vie', 'dinner', lasagna);
+  expect(app.meals.vie?.dinner, 'as on the other day').toMatchObject({ ...lasagna, ...held });
+  const lighter = { ...lasagna, ingredients: 'calabacín' };
+  expect(put(lighter)).toEqual(lighter);
 });
 
 test('a cooking session puts on the list what is missing there, and asked again nothing more', () => {

@@ -51,7 +51,7 @@ test('names that the app has given follow the language and come back; what someb
   const spend = {
     toolId: 'money.logExpense',
     params: { amount: 1200, note: 'Sofá' },
-    title: 'Gasto de 1200 € · Sofá · Otros',
+    title: 'Gasto de 1200 € · Sofá · Hogar',
   };
   await assistantTalk.set([{ at: Date.now(), who: 'assistant', text: 'Claro.', deeds: [spend] }]);
   const told = () => ({
@@ -91,7 +91,7 @@ test('names that the app has given follow the language and come back; what someb
     'Vet · Cojea · Luna Vet: Ruiz',
     'Vacuum the home',
   ]);
-  expect(card).toBe('Expense of €1,200 · Sofá · Other');
+  expect(card).toBe('Expense of €1,200 · Sofá · Home');
   expect(books).toEqual([['Dues', 'Dues']]);
 
   // What the app had noted in the event isn't taken for the user's own words.

@@ -57,6 +57,7 @@ export function layoutActions(live: Live & { limits: Limits }, activateModule: (
       const plan = firstWeekPlan(readIntents({ answers, profile: {} }), readText(answers.rhythm), {
         ...live.limits,
         weightKg: live.profile?.weightKg,
+        relationship: live.profile?.relationship,
       });
       if (plan) live.setSavedPlans((plans) => [plan, ...plans]);
     },

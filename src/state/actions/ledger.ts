@@ -25,7 +25,7 @@ import { catDisplayLabel, findCategory, resolveBudgetCategory } from '#/rules/mo
 import type { Expense, FinanceGoal, IncomeEntry } from '#/rules/money/record';
 import { goalSavedFor, type Purchase } from '#/rules/money/wealth/savedFor';
 import type { Live } from '../store';
-import { logActivity } from './activity';
+import { forgetAdded, logActivity } from './activity';
 
 const MODULE = 'budget';
 
@@ -183,8 +183,12 @@ export const giftTo = (goalId: string, entryId: string): FlowSource => ({
 });
 
 /** Takes back what was booked for an event. */
-export const unbookAutoExpense = (app: Live, from: FlowSource): void =>
-  app.setBudget((budget) => undoAutoFlow(budget, flowKeyFor(from)));
+export function unbookAutoExpense(app: Live, from: FlowSource): void {
+  const key = flowKeyFor(from);
+  const booked = app.budget.expenses.filter(({ autoKey }) => autoKey === key);
+  app.setBudget((budget) => undoAutoFlow(budget, key));
+  forgetAdded(app, ...booked.map(({ id }) => id));
+}
 
 /** Marks the movement that has paid a bill. `fromGoal` tells that a goal had the money for it. */
 export function markAsPaying(

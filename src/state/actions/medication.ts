@@ -30,6 +30,7 @@ export function toggleDose(app: Live, medId: string, time: string, day: DayKey =
     title,
     subtitle: facts(fmtTime(time), med.dose),
     ref: medId,
+    day,
   }));
 }
 

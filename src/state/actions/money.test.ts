@@ -514,6 +514,7 @@ test.each([
     state.debts.map(({ balance, payments }) => [balance, payments.length]),
     state.financeGoals[0]?.saved,
     state.payments.map(({ dueISO }) => dueISO),
+    state.activityLog.some(({ kind }) => kind === 'debt.cleared'),
     left(state),
   ];
   const before = told();
@@ -521,6 +522,38 @@ test.each([
   expect(told()).not.toEqual(before);
   removeMovement(state, 'expense', state.budget.expenses[0]!.id);
   expect(told()).toEqual(before);
+});
+
+test.each([
+  ['in the next month', '2026-06-06T10:00', 150, 50],
+  ['much later, only to tidy up', '2026-06-30T10:00', 100, 100],
+])('of two payments the first is deleted %s', (_, on, owed, saved) => {
+  const state = newState();
+  state.setDebts([debt()]);
+  state.setFinanceGoals([goal({ target: 500 })]);
+  for (const minute of [1, 2]) {
+    payDebt(state, 'd', 50);
+    fundGoal(state, 'g', 50, new Date(NOW.getTime() + minute));
+  }
+  const first = state.budget.expenses.slice(2);
+  vi.setSystemTime(new Date(on));
+  for (const { id } of first) removeMovement(state, 'expense', id);
+  expect([state.debts[0]?.balance, state.financeGoals[0]?.saved]).toEqual([owed, saved]);
+});
+
+test.each([
+  ['as usual', 400, 310, 400],
+  ['which somebody has chosen', 450, 450, 450],
+])('the last payment into a goal, %s', (_, amount, last, before) => {
+  const state = newState();
+  state.setFinanceGoals([goal({ target: 1200, monthlyContribution: 400 })]);
+  const { id } = addPayment(state, { ...LUZ, amount: 400, source: 'goal', goalId: 'g' });
+  changePayment(state, id, { amount });
+  fundGoal(state, 'g', 490);
+  fundGoal(state, 'g', 400);
+  expect(state.payments[0]?.amount).toBe(last);
+  removeMovement(state, 'expense', state.budget.expenses[0]!.id);
+  expect(state.payments[0]?.amount).toBe(before);
 });
 
 test('a school payment that was noted by hand is marked, and stays when it is marked as unpaid', () => {
@@ -531,6 +564,29 @@ test('a school payment that was noted by hand is marked, and stays when it is ma
   unpaySchool(state, 's');
   paySchool(state, 's');
   expect(state.budget.expenses).toHaveLength(1);
+});
+
+const BOOKS = { note: 'libros', amount: 86.5 };
+const deleteFirst = (state: AppState) => removeMovement(state, 'expense', state.budget.expenses.at(-1)!.id);
+test.each<[string, ((state: AppState) => unknown)[], paidOn: string | null, dueDate?: string]>([
+  ['ticked', [(state) => paySchool(state, 's')], '2026-05-12'],
+  ['noted later', [(state) => bookExpenses(state, [{ ...BOOKS, date: '2026-05-10' }])], '2026-05-10'],
+  ['without a day, and noted', [(state) => bookExpenses(state, [BOOKS])], '2026-05-12', ''],
+  ['the same for another sum', [(state) => bookExpenses(state, [{ ...BOOKS, amount: 80 }])], null, ''],
+  ['ticked by mistake', [(state) => paySchool(state, 's'), deleteFirst], null],
+  ...['2026-05-14', ''].map((due): [string, ((state: AppState) => unknown)[], string, string] => [
+    `ticked and noted as well, due "${due}"`,
+    [(state) => paySchool(state, 's'), (state) => bookExpenses(state, [BOOKS]), deleteFirst],
+    '2026-05-12',
+    due,
+  ]),
+])('when the school was paid: %s', (_, steps, paidOn, dueDate = '2026-05-14') => {
+  const state = newState();
+  state.setSchool([
+    { id: 's', title: 'Libros', amount: 86.5, category: 'books', paid: false, dueDate } as never,
+  ]);
+  for (const step of steps) step(state);
+  expect([state.school[0]!.paid, dayOf(state.school[0]!.paidDate)]).toEqual([paidOn !== null, paidOn]);
 });
 
 test('a school payment is booked once, and taken back when it is marked as unpaid', () => {

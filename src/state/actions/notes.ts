@@ -18,7 +18,7 @@ import { DECIDING_MS } from '#/services/toast';
 import { createStored } from '#/storage/stored';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
-import { logActivity } from './activity';
+import { forgetAdded, logActivity } from './activity';
 
 // ---------- notes ----------
 
@@ -44,6 +44,7 @@ export function saveNote(
     module: 'notes',
     kind: id ? 'note.edit' : 'note.create',
     title: typed.title || noteExcerpt(typed.body, 40) || pick('Nota', 'Note'),
+    ref: own,
     source: 'user',
   }));
   return true;
@@ -55,12 +56,15 @@ export function addQuickNote(app: Live, text: string): void {
   if (!body) return;
   const note = normalizeNote({ id: recordId('n'), body, createdAt: Date.now() });
   app.setNotes((notes) => [note, ...notes]);
-  logActivity(app, { module: 'notes', kind: 'note.add', title: { es: 'Nota', en: 'Note' } });
+  logActivity(app, { module: 'notes', kind: 'note.add', title: { es: 'Nota', en: 'Note' }, ref: note.id });
 }
 
 export const pinNote = (app: Live, id: string): void => app.setNotes((notes) => togglePin(notes, id));
 
-export const deleteNote = (app: Live, id: string): void => app.setNotes((notes) => removeNote(notes, id));
+export function deleteNote(app: Live, id: string): void {
+  app.setNotes((notes) => removeNote(notes, id));
+  forgetAdded(app, id);
+}
 
 // ---------- sounds of deleted records ----------
 
@@ -111,8 +115,10 @@ export const updateRecording = (
   patch: Partial<Recording> | ((recording: Recording) => Partial<Recording>),
 ): void => app.setRecordings((recordings) => withPatch(recordings, id, patch));
 
-export const removeRecording = (app: Live, id: string): void =>
+export function removeRecording(app: Live, id: string): void {
   app.setRecordings((recordings) => withoutId(recordings, id));
+  forgetAdded(app, id);
+}
 
 /** Deletes a recording and offers to undo that. Its sound goes with it. */
 export function deleteRecording(app: Live, { id, audioUri }: Recording): void {

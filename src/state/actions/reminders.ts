@@ -2,11 +2,11 @@ import { dayKey } from '#/core/days';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { dayAndMonth } from '#/i18n/dayName';
 import { inBoth } from '#/i18n/pick';
-import { normalizeReminder, type Reminder } from '#/rules/agenda/record';
-import { isReminderDone, toggleReminderOn } from '#/rules/agenda/reminder';
+import { localText, normalizeReminder, type Reminder } from '#/rules/agenda/record';
+import { isReminderDone, nextTimeOf, toggleReminderOn } from '#/rules/agenda/reminder';
 import type { BiText } from '#/rules/today/record';
 import type { Live } from '../store';
-import { logActivity, noteTick } from './activity';
+import { forgetAdded, logActivity, noteTick } from './activity';
 import { dropPlanned } from './planned';
 
 /** Far more than anybody looks through; beyond that the oldest are dropped. */
@@ -21,9 +21,16 @@ const TITLES: Record<Reminder['kind'], BiText> = {
   birthday: { es: 'Cumpleaños', en: 'Birthday' },
 };
 
+/** What comes daily begins at its next hour: set up at nine for half past six, it isn't left open today. */
+function fromNextHour(reminder: Reminder, now = new Date()): Reminder {
+  const next = reminder.repeat === 'daily' ? nextTimeOf({ ...reminder, doneOn: undefined }, now) : null;
+  return next && dayKey(next) > dayKey(now) ? { ...reminder, dateISO: localText(next) } : reminder;
+}
+
 export function addReminder(app: Live, reminder: Partial<Reminder>): Reminder | null {
-  const whole = normalizeReminder(reminder);
-  if (!whole) return null;
+  const read = normalizeReminder(reminder);
+  if (!read) return null;
+  const whole = fromNextHour(read);
   app.setReminders((reminders) =>
     withFirst(reminders, whole).filter((known, at) => at < MOST_REMINDERS || !isOver(known)),
   );
@@ -39,12 +46,21 @@ export function addReminder(app: Live, reminder: Partial<Reminder>): Reminder | 
   return whole;
 }
 
-export const updateReminder = (app: Live, id: string, patch: Partial<Reminder>): void =>
-  app.setReminders((reminders) => withPatch(reminders, id, patch));
+export function updateReminder(app: Live, id: string, patch: Partial<Reminder>): void {
+  const now = new Date();
+  app.setReminders((reminders) =>
+    withPatch(reminders, id, (latest) => {
+      const next = { ...latest, ...patch };
+      const isMoved = next.dateISO !== latest.dateISO || next.repeat !== latest.repeat;
+      return isMoved ? fromNextHour(next, now) : patch;
+    }),
+  );
+}
 
 export function removeReminder(app: Live, id: string): void {
   app.setReminders((reminders) => withoutId(reminders, id));
   dropPlanned(app, `reminder:${id}`);
+  forgetAdded(app, id);
 }
 
 export function toggleReminder(app: Live, id: string): void {

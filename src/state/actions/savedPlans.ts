@@ -1,8 +1,10 @@
+import { type DayKey, dayKey } from '#/core/days';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import type { SavedPlan } from '#/rules/plan/record';
-import { withAllDone, withDailyCheck } from '#/rules/plan/saved';
+import { stepsOn, withAllDone } from '#/rules/plan/saved';
 import { withStepToggled } from '#/rules/today/savedPlans';
 import type { Live } from '../store';
+import { noteTick } from './activity';
 
 export const savePlan = (app: Live, plan: SavedPlan): void =>
   app.setSavedPlans((plans) => withFirst(plans, plan));
@@ -15,10 +17,22 @@ export const removePlan = (app: Live, id: string): void => app.setSavedPlans((pl
 export const setPlanDone = (app: Live, id: string, done: boolean): void =>
   app.setSavedPlans((plans) => withPatch(plans, id, (plan) => withAllDone(plan, done)));
 
-/** Ticks a step of a routine for one day, or takes its tick back. */
-export const toggleDailyCheck = (app: Live, id: string, stepId: string, day: string): void =>
-  app.setSavedPlans((plans) => withPatch(plans, id, (plan) => withDailyCheck(plan, stepId, day)));
+/** Ticks a step, or opens it again: of a routine for one day, of other plans for good. */
+export function togglePlanStep(app: Live, id: string, stepId: string, day: DayKey = dayKey()): void {
+  const plan = app.savedPlans.find((one) => one.id === id);
+  const step = plan && stepsOn(plan, day).find((one) => one.id === stepId);
+  if (!step) return;
+  app.setSavedPlans((plans) => withStepToggled(plans, id, stepId, day));
+  noteTick(app, !step.done, `${id}:${stepId}:${day}`, {
+    module: 'myplan',
+    kind: 'myplan.step',
+    title: step.task,
+    subtitle: plan.title,
+    ref: id,
+    day,
+  });
+}
 
-/** Ticks a step, or opens it again: of a routine for today, of other plans for good. */
-export const togglePlanStep = (app: Live, id: string, stepId: string): void =>
-  app.setSavedPlans((plans) => withStepToggled(plans, id, stepId));
+/** The same for a step of a routine. */
+export const toggleDailyCheck = (app: Live, id: string, stepId: string, day: DayKey): void =>
+  togglePlanStep(app, id, stepId, day);

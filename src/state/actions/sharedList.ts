@@ -10,7 +10,7 @@ import {
   shoppingGroup,
 } from '#/services/community/sharedShopping';
 import { uuid } from '#/services/device';
-import { learnPurchase } from '#/services/meals/purchases';
+import { forgetPurchase, learnPurchase } from '#/services/meals/purchases';
 import { showToast } from '#/services/toast';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
@@ -62,7 +62,10 @@ export async function handOver(app: Live, ids: readonly string[]): Promise<void>
     () => {
       for (const { id } of own) removeFromShopping(app, id);
     },
-    () => void change('remove'),
+    () => {
+      for (const item of own) void forgetPurchase(item);
+      void change('remove');
+    },
   );
   void change('add');
 }

@@ -1,8 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { programSummary } from '#/rules/therapy/program';
 import { readAssessment } from '#/rules/therapy/record';
 import { bodyCare, therapyHistory, therapyProgram } from '#/services/therapy/store';
 import { running } from '../running';
-import { answerCheck, finishProgramDay, planSession, startProgram, tickPlayed, todaysPlan } from './therapy';
+import {
+  answerCheck,
+  finishProgramDay,
+  planSession,
+  startProgram,
+  tickExercise,
+  tickPlayed,
+  todaysPlan,
+} from './therapy';
 
 const begin = (severity: number) => {
   const built = startProgram(
@@ -41,6 +50,25 @@ test.each([
   expect(therapyProgram.peek()?.status).toBe(status);
   answered.takeBack();
   expect([bodyCare, therapyProgram, therapyHistory].map((stored) => stored.peek())).toEqual(before);
+});
+
+test.each([
+  ['nothing done yet', 0, 0, 4],
+  ['three of five done', 3, 3, 3],
+  ['all done', 5, 5, 5],
+])('"worse" adds nothing to a day that has begun: %s', (_, ticked, done, total) => {
+  vi.setSystemTime(new Date(2026, 4, 5, 9));
+  begin(4);
+  vi.setSystemTime(new Date(2026, 4, 12, 20));
+  const planned = todaysPlan(therapyProgram.peek()!).exercises;
+  for (const { id } of planned.slice(0, ticked)) tickExercise(id);
+  const { takeBack } = answerCheck(running.state, 'cervical', 'worse')!;
+  const ofDay = () => programSummary(therapyProgram.peek()!);
+  expect(ofDay()).toMatchObject({ todayDone: done, todayTotal: total });
+  expect(therapyProgram.peek()!.completedDays).toHaveLength(ticked ? 1 : 0);
+  takeBack();
+  expect(ofDay()).toMatchObject({ todayDone: ticked, todayTotal: 5 });
+  expect(therapyProgram.peek()!.completedDays).toHaveLength(ticked === 5 ? 1 : 0);
 });
 
 test('a pregnancy told before a single session, or one that is refused, counts until the answers are without it', () => {

@@ -152,7 +152,8 @@ function adapt(region: string, feedback: Feeling, care: BodyCare, now: Date): Pr
   const program = therapyProgram.peek();
   if (program?.region !== region) return null;
   const { program: adapted, changed } = adaptProgram(program, care, { feedback, now });
-  keepProgram(adapted);
+  // Of a day that has become easier, all that is left may be done already.
+  keepProgram(markDayCompleteIfDone(adapted, dayKey(now)));
   return changed;
 }
 
@@ -207,8 +208,7 @@ export function answerCheck(
     });
     const program = therapyProgram.peek();
     if (before.program && program?.id === before.program.id && program.status !== 'ended') {
-      const { checksByDay, completedDays } = program;
-      keepProgram({ ...before.program, checksByDay, completedDays });
+      keepProgram(markDayCompleteIfDone({ ...before.program, checksByDay: program.checksByDay }, today));
     }
     const at = localMoment(now);
     void therapyHistory.set((history) =>

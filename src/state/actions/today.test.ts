@@ -1,15 +1,22 @@
+import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { capitalise } from '#/core/text';
+import type { Intent } from '#/data/profile/layout';
 import { mlOn } from '#/rules/food/water';
 import { readMealCell } from '#/rules/meals/dish';
 import { setMealCell } from '#/rules/meals/eaten';
+import { firstWeekPlan } from '#/rules/profile/firstPlan';
 import { getTodayItems } from '#/rules/today/checklist';
 import { eveningRecap } from '#/rules/today/day';
 import { COLLECTIONS, type CollectionName } from '../collections';
 import { newApp } from '../newApp.fixture';
+import type { AppState } from '../running';
+import { logWeight } from './body';
+import { seedHabits } from './habits';
 import { writePage } from './journal';
 import { bookExpenses } from './money';
 import { writeMood } from './mood';
+import { saveNote } from './notes';
 import { toggleStep } from './selfCare';
 import { toggleEntry } from './today';
 import { drinkWater, fillGlass } from './water';
@@ -205,4 +212,17 @@ test('a step of a due plan that is ticked counts as done for the rest of the day
   toggleEntry(state, items().planSteps[0]!, now);
   expect(seen()[0]).toEqual(['p:a', false, null]);
   vi.useRealTimers();
+});
+
+test.each<[string, Intent, (app: AppState) => unknown]>([
+  ['writing a note', 'study', (app) => saveNote(app, { title: 'Ideas', body: '', pinned: false })],
+  ['telling what one wants to keep up', 'organizeDay', (app) => seedHabits(app, { habitAreas: ['mind'] })],
+  ['telling one’s weight', 'loseWeight', (app) => app.addWeight(70)],
+  ['weighing oneself', 'loseWeight', (app) => logWeight(app, 70)],
+])('%s ticks one step of the first week', async (_, intent, act) => {
+  const { state } = newApp();
+  // Two plans ask for it.
+  state.setSavedPlans([1, 2].map(() => firstWeekPlan([intent], 'flex')!));
+  await act(state);
+  expect(state.savedPlans.flatMap(({ steps }) => steps).filter(({ done }) => done)).toHaveLength(1);
 });

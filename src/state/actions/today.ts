@@ -1,6 +1,5 @@
 import { dayKey, lastDays, weekdayKey } from '#/core/days';
 import type { TodayEntry } from '#/rules/today/checklist';
-import { withStepToggled } from '#/rules/today/savedPlans';
 import type { Live } from '../store';
 import { toggleEvent } from './agenda';
 import { toggleMeal } from './food';
@@ -8,6 +7,7 @@ import { toggleHabit } from './habits';
 import { toggleChore } from './household';
 import { toggleDose } from './medication';
 import { toggleReminder } from './reminders';
+import { togglePlanStep } from './savedPlans';
 import { toggleStep } from './selfCare';
 import { drinkWater } from './water';
 
@@ -27,8 +27,7 @@ const VERBS: Verbs = {
   water: (app, _, now) => drinkWater(app, 1, dayKey(now)),
   selfcare: (app, { id }, now) => toggleStep(app, id, now),
   agenda: (app, { id }, now) => toggleEvent(app, id, dayKey(now)),
-  planStep: (app, { planId, stepId }, now) =>
-    app.setSavedPlans((plans) => withStepToggled(plans, planId, stepId, dayKey(now))),
+  planStep: (app, { planId, stepId }, now) => togglePlanStep(app, planId, stepId, dayKey(now)),
   reminder: (app, { id }) => toggleReminder(app, id),
   chore: (app, { id }, now) => toggleChore(app, id, now),
 };

@@ -7,19 +7,17 @@ import { t } from '#/i18n/t';
 import { isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { buildSavedFact, VALUE_SOURCES } from '#/rules/money/advice/saved';
-import { isBillOfDebt, isBillOfGoal, isMadeForDebt, nextDueOn } from '#/rules/money/bills/bills';
+import { isBillOfDebt, isMadeForDebt, nextDueOn } from '#/rules/money/bills/bills';
 import type { Movement } from '#/rules/money/budget/movements';
 import type { Account, Debt, FinanceGoal, Subscription } from '#/rules/money/record';
 import { withCancelled } from '#/rules/money/statement/insights';
 import { monthlyFromCadence } from '#/rules/money/subscriptions/cadence';
-import { isReached } from '#/rules/money/thisMonth/pocket';
 import { pushSnapshot } from '#/rules/money/wealth/accounts';
-import { leftToSave } from '#/rules/money/wealth/goals';
 import { debtsOf, withDebts } from '#/rules/money/wealth/netWorth';
 import type { Live } from '../store';
 import { logActivity, tickDeed } from './activity';
 import { addPayment, changePayment, removePayment } from './bills';
-import { correctDebt } from './debtsAndGoals';
+import { correctDebt, followGoal } from './debtsAndGoals';
 import { removeMovement } from './money';
 
 // What one owns, owes and saves for: the records themselves. Money moves in ./money.
@@ -91,32 +89,6 @@ export function saveDebt(
 
 export type SavingsGoalForm = Omit<FinanceGoal, 'id' | 'source'>;
 
-/** What is put into a goal each month; the last time only what is missing. */
-const monthlyInto = (goal: FinanceGoal): number => Math.min(goal.monthlyContribution, leftToSave(goal));
-
-/** Payments that ended with a smaller target: 50 may have been a typo for 500. */
-const endedPayments = new Map<string, HouseholdPayment>();
-
-/**
- * The open payments into a goal go with what the user has changed: a reached one has none, the monthly sum is theirs,
- * too. An amount that the user has given to a payment itself stays.
- */
-function followGoal(app: Live, before: FinanceGoal, goal: FinanceGoal): void {
-  const ended = endedPayments.get(goal.id);
-  if (ended && !isReached(goal) && goal.monthlyContribution > 0) {
-    endedPayments.delete(goal.id);
-    addPayment(app, { ...ended, amount: monthlyInto(goal) });
-  }
-  const usual = [before.monthlyContribution, monthlyInto(before)];
-  for (const payment of app.payments.filter(isBillOfGoal(goal)).filter(isPending)) {
-    if (isReached(goal)) {
-      endedPayments.set(goal.id, payment);
-      removePayment(app, payment.id);
-    } else if (usual.includes(payment.amount) && goal.monthlyContribution > 0)
-      changePayment(app, payment.id, { amount: monthlyInto(goal) });
-  }
-}
-
 export function saveSavingsGoal(app: Live, id: string | null, form: Partial<SavingsGoalForm>): string {
   if (id && app.financeGoals.some((goal) => goal.id === id)) {
     const before = app.financeGoals.find((goal) => goal.id === id)!;
@@ -181,16 +153,18 @@ export function removeAccount(app: Live, id: string): void {
   noteWorth(app);
 }
 
-/** Takes a movement out of the ledger, and notes that it was there. */
+/** Takes a movement out of the ledger, and notes that it was there, unless it was only added today. */
 export function deleteMovement(app: Live, { kind, entry }: Movement, name: string): void {
-  removeMovement(app, kind === 'income' ? 'income' : 'expense', entry.id);
+  // Logged first: with a movement of today, all its lines go.
   logActivity(app, () => ({
     module: 'budget',
     kind: 'budget.tx.delete',
     source: 'user',
     title: inBoth(() => t('ledger.detail.removed', { name })),
     subtitle: fmtMoney(entry.amount, app.budget.currency),
+    ref: entry.id,
   }));
+  removeMovement(app, kind === 'income' ? 'income' : 'expense', entry.id);
 }
 
 // Subscriptions

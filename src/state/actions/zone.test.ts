@@ -1,20 +1,27 @@
 import { afterAll, expect, test, vi } from 'vitest';
-import { dayOf, MINUTE } from '#/core/days';
+import { dayKey, dayOf, MINUTE, weekdayKey } from '#/core/days';
 import { groupedBy } from '#/core/remember';
 import { lookAtZone } from '#/core/zone';
 import { writeDate } from '#/i18n/time';
 import { readHabit } from '#/rules/habits/habit';
+import { caredOn } from '#/rules/habits/selfCare';
 import { readMedication } from '#/rules/health/medicationRecord';
 import { zoneText } from '#/rules/health/medicationWords';
 import { zoneGaps } from '#/rules/health/medicationZone';
-import { monthKey } from '#/rules/money/month';
+import { readCleaningTask } from '#/rules/household/chore';
 import { daysDone } from '#/rules/today/feed';
+import { trainedDays } from '#/rules/training/day';
 import { startSession } from '#/rules/training/session';
 import { newApp } from '../newApp.fixture';
 import { logActivity } from './activity';
+import { startFast } from './fasting';
 import { toggleHabit } from './habits';
+import { toggleChore } from './household';
+import { bookIncome } from './ledger';
 import { toggleDose } from './medication';
 import { bookExpenses } from './money';
+import { toggleStep } from './selfCare';
+import { toggleWorkout } from './workoutTick';
 import { clock, followClock } from './zone';
 
 const home = process.env.TZ;
@@ -26,6 +33,7 @@ afterAll(() => {
 const ZONES = {
   mad: 'Europe/Madrid',
   lis: 'Europe/Lisbon',
+  lon: 'Europe/London',
   mex: 'America/Mexico_City',
   la: 'America/Los_Angeles',
   tok: 'Asia/Tokyo',
@@ -72,16 +80,52 @@ test.each([
   if (gap) expect(zoneText(gaps)).toContain(`${gap} horas`);
 });
 
-test('a dinner and a workout of the last evening abroad stay in their month and on their day', async () => {
+test.each([
+  ['on the last evening abroad', 'mex 06-30 21:00', 'mad 07-02 12:00'],
+  ['an hour further west', 'lon 06-30 23:12', 'mad 07-01 12:00'],
+  ['shortly after midnight', 'mad 07-01 00:30', 'mex 07-01 20:00'],
+])('what was done %s keeps its day and its month', async (_, done, landed) => {
   const app = newApp();
-  await app.store.load('budget', 'workoutLog');
+  const { state } = app;
+  await app.store.load();
   await clock.set({ offset: null, taken: {} });
-  await followClock(app, goTo('mex 06-30 21:00'));
-  bookExpenses(app.state, [{ amount: 20, category: 'food', note: 'Tacos' }]);
-  app.state.setWorkoutLog([startSession({ type: 'strength' })]);
-  await followClock(app, goTo('mad 07-02 12:00'));
-  expect(app.state.budget.expenses.map(({ date }) => monthKey(date))).toEqual(['2026-06']);
-  expect(app.state.workoutLog.map(({ date }) => dayOf(date))).toEqual(['2026-06-30']);
+  const now = goTo(done);
+  await followClock(app, now);
+  const day = dayKey(now);
+  bookExpenses(state, [{ amount: 20, category: 'food', note: 'Tacos' }]);
+  bookIncome(state, { amount: 20, source: 'extra', note: 'Propina', recurring: false });
+  state.setWorkoutLog([startSession({ type: 'strength' })]);
+  state.addWeight(70);
+  state.setExercise({ [weekdayKey(day)]: { type: 'gym' } });
+  toggleWorkout(state, weekdayKey(day));
+  state.setCleaning([readCleaningTask({ id: 'c', title: 'Fregar', frequency: 'daily' })!]);
+  toggleChore(state, 'c');
+  state.setSelfcare([{ id: 's', routine: 'face_night', name: 'Crema', done: false }]);
+  toggleStep(state, 's');
+  const days = () => [
+    ...[...state.budget.expenses, ...state.budget.incomes!, ...state.workoutLog].map(({ date }) =>
+      dayOf(date),
+    ),
+    ...state.body.weightLog.map(({ dateISO }) => dayOf(dateISO)),
+    ...trainedDays([], state.exercise),
+    ...state.cleaning.map(({ done_at }) => dayOf(done_at)),
+  ];
+  const cared = caredOn(state.selfcare[0]!);
+  expect(days()).toEqual(Array(6).fill(day));
+  await followClock(app, goTo(landed));
+  expect(days()).toEqual(Array(6).fill(day));
+  expect(caredOn(state.selfcare[0]!)).toEqual(cared);
+});
+
+test('October’s clocks rewrite nothing at home', async () => {
+  const app = newApp();
+  await app.store.load();
+  await clock.set({ offset: null, taken: {} });
+  await followClock(app, goTo('mad 10-24 23:30'));
+  bookExpenses(app.state, [{ amount: 20, category: 'food', note: 'Cena' }]);
+  const { budget } = app.state;
+  await followClock(app, goTo('mad 10-25 12:00'));
+  expect(app.state.budget).toBe(budget);
 });
 
 test.each([
@@ -96,6 +140,7 @@ test.each([
   for (const deed of [
     () => toggleHabit(state, 'a'),
     () => logActivity(state, { module: 'meals', kind: 'food.log', title: 'Cena' }),
+    () => startFast(state),
   ]) {
     await clock.set({ offset: null, taken: {} });
     await followClock(app, goTo(done));

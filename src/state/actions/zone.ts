@@ -1,13 +1,12 @@
-import { DAY, dayKey, MINUTE } from '#/core/days';
+import { DAY, dayOf, WEEKDAYS } from '#/core/days';
 import { isRecord, readMap, readNumber, readText } from '#/core/read';
-import { localText } from '#/rules/agenda/record';
 import { type TakenBefore, takenBefore } from '#/rules/health/medicationZone';
 import { createStored } from '#/storage/stored';
 import type { RunningApp } from '../running';
 
-type Clock = { offset: number | null; taken: TakenBefore };
+type Clock = { offset: number | null; zone?: string; taken: TakenBefore };
 
-/** The offset from UTC that the phone had when the app was last open, and what was taken before it changed. */
+/** The time zone that the phone had when the app was last open, and what was taken before its clock moved. */
 export const clock = createStored<Clock>({
   key: '@gavro:clock',
   initial: { offset: null, taken: {} },
@@ -15,6 +14,7 @@ export const clock = createStored<Clock>({
     isRecord(value)
       ? {
           offset: readNumber(value.offset),
+          zone: readText(value.zone) ?? undefined,
           taken: readMap(value.taken, (last) => {
             const [dose, at] = isRecord(last) ? [readText(last.dose), readNumber(last.at)] : [];
             return dose && at ? { dose, at } : null;
@@ -23,51 +23,76 @@ export const clock = createStored<Clock>({
       : undefined,
 });
 
-/** Twice a year the clocks change by an hour: that is no flight. */
+/** Pills don't mind an hour or two. */
 const LEAST_MINUTES = 120;
 
 const RECENT = 62 * DAY;
 
+type Moment = string | null | undefined;
+
 /**
  * Dinner on 30 June in Mexico was no dinner of July, also once its user is back in Madrid: what lay in another day by the
- * old clock keeps the hour that the clock on the wall had.
+ * clocks of that time zone keeps the hour that they showed.
  */
-function withDays<F extends 'date' | 'createdAt', T extends Record<F, string>>(
-  records: T[],
-  field: F,
-  movedBy: number,
-  now: Date,
-): T[] {
-  const lived = ({ [field]: moment }: T): string | null => {
-    const at = moment.endsWith('Z') ? Date.parse(moment) : Number.NaN;
-    const then = new Date(at - movedBy * MINUTE);
-    return now.getTime() - at < RECENT && dayKey(then) !== dayKey(at) ? localText(then) : null;
+function livedIn(timeZone: string, now: Date): (moment: Moment) => Moment {
+  const [year, two] = ['numeric', '2-digit'] as const;
+  // In Swedish that is "2026-06-30 21:00".
+  const wall = new Intl.DateTimeFormat('sv-SE', {
+    timeZone,
+    ...{ year, month: two, day: two, hour: two, minute: two },
+  });
+  const since = new Date(now.getTime() - RECENT).toISOString();
+  return (moment) => {
+    if (!moment?.endsWith('Z') || moment < since) return moment;
+    const shown = wall.format(new Date(moment)).replace(' ', 'T');
+    return dayOf(shown) === dayOf(moment) ? moment : shown;
   };
-  return records.some(lived)
-    ? records.map((record) => {
-        const own = lived(record);
-        return own ? { ...record, [field]: own } : record;
-      })
-    : records;
 }
 
 /** Whenever the phone has the clock of another place: notes what was taken by the old one, and keeps the days lived by it. */
 export async function followClock({ store, state }: RunningApp, now: Date = new Date()): Promise<void> {
   const offset = -now.getTimezoneOffset();
-  const { offset: before, taken } = await clock.get();
-  if (before === offset) return;
-  const by = before === null ? 0 : offset - before;
-  if (Math.abs(by) < LEAST_MINUTES) {
-    await clock.set({ offset, taken });
+  const zone = Intl.DateTimeFormat().resolvedOptions().timeZone;
+  const { offset: before, zone: left, taken } = await clock.get();
+  if (before === offset && left === zone) return;
+  // Twice a year the clocks change where somebody lives: that is no flight.
+  if (before === null || !left || left === zone) {
+    await clock.set({ offset, zone, taken });
     return;
   }
-  await store.load('meds', 'budget', 'workoutLog', 'activityLog');
-  await clock.set({ offset, taken: takenBefore(state.meds, by, now, taken) });
-  state.setWorkoutLog((log) => withDays(log, 'date', by, now));
+  await store.load('meds', 'budget', 'workoutLog', 'exercise', 'body', 'cleaning', 'activityLog');
+  const by = offset - before;
+  const isFar = Math.abs(by) >= LEAST_MINUTES;
+  await clock.set({ offset, zone, taken: isFar ? takenBefore(state.meds, by, now, taken) : taken });
+  const lived = livedIn(left, now);
+  const withDay = <T extends object>(record: T, field: keyof T): T => {
+    const moment = lived(record[field] as Moment);
+    return moment === record[field] ? record : { ...record, [field]: moment };
+  };
+  const withDays = <T extends object>(records: T[], field: keyof T): T[] => {
+    const kept = records.map((record) => withDay(record, field));
+    return kept.some((record, at) => record !== records[at]) ? kept : records;
+  };
+  state.setWorkoutLog((log) => withDays(log, 'date'));
+  state.setExercise((week) => {
+    const ticked = WEEKDAYS.filter((weekday) => week[weekday]?.completed_at);
+    const kept = ticked.map((weekday) => [weekday, withDay(week[weekday]!, 'completed_at')] as const);
+    return kept.some(([weekday, day]) => day !== week[weekday])
+      ? { ...week, ...Object.fromEntries(kept) }
+      : week;
+  });
+  state.setCleaning((chores) => withDays(chores, 'done_at'));
   // A streak would break where all that was done on a day was done late in the evening.
-  state.setActivityLog((log) => withDays(log, 'createdAt', by, now));
+  state.setActivityLog((log) => withDays(log, 'createdAt'));
+  state.setBody((body) => {
+    const weightLog = withDays(body.weightLog, 'dateISO');
+    return weightLog === body.weightLog ? body : { ...body, weightLog };
+  });
   state.setBudget((budget) => {
-    const expenses = withDays(budget.expenses, 'date', by, now);
-    return expenses === budget.expenses ? budget : { ...budget, expenses };
+    const expenses = withDays(budget.expenses, 'date');
+    const incomes = budget.incomes && withDays(budget.incomes, 'date');
+    return expenses === budget.expenses && incomes === budget.incomes
+      ? budget
+      : { ...budget, expenses, incomes };
   });
 }

@@ -1,6 +1,5 @@
 import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { facts, fold } from '#/core/text';
-import { OTHER_KEY } from '#/data/money/categories';
 import { dayName } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
@@ -20,9 +19,9 @@ import {
 import { isExpenseFlow } from '#/rules/money/month';
 import type { BudgetCategory, Debt } from '#/rules/money/record';
 import { areAlike } from '#/rules/money/statement/match';
-import { merchantCategory } from '#/rules/money/statement/merchant';
 import { isReached, isSpent } from '#/rules/money/thisMonth/pocket';
 import { type DebtMethod, debtWays, openDebts } from '#/rules/money/wealth/debts';
+import { categoryOf } from '#/rules/notes/amounts';
 import { limitCategory, setMonth } from '../actions/budget';
 import { payDebt } from '../actions/debtsAndGoals';
 import { bookExpenses, payCharge, payPayment, paySchool } from '../actions/money';
@@ -48,11 +47,9 @@ const amountOf = (asked: Asked, why: string): number => {
   return amount > 0 ? amount : refuse(why);
 };
 
-/** The category under which the bank's movements of that name are booked: "gasolina" is transport. */
-const categoryBought = (categories: readonly BudgetCategory[], what: string): BudgetCategory | undefined => {
-  const key = merchantCategory(what);
-  return key === OTHER_KEY ? undefined : findCategory(categories, key);
-};
+/** The category under which something of that name is booked where it is typed: "gasolina" is transport. */
+const categoryBought = (categories: readonly BudgetCategory[], what: string): BudgetCategory | undefined =>
+  findCategory(categories, categoryOf(what));
 
 /** The category that is meant, also by something that is bought under it. */
 export const categoryTold = (
@@ -203,7 +200,7 @@ export const money: Record<string, WriteTool> = {
       const limit = asked.money('limit') ?? -1;
       if (limit < 0) refuse('limit must be >= 0');
       const told = asked.text('category');
-      const known = told ? categoryMeant(app.budget.categories, told) : undefined;
+      const known = told ? categoryMeant(categoriesToChoose(app.budget), told) : undefined;
       const key = known?.key ?? categoryKey(told);
       // A category that the budget doesn't have yet goes by its usual name, in the user's language.
       const usual = usualName(key);

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { t, tx } from '#/i18n/t';
+import { isBleeding, SAME_PERIOD } from '#/rules/health/cycle';
 import { symptomName } from '#/rules/health/cycleForecast';
-import { cycleToday, SAME_PERIOD } from '#/rules/health/cycleToday';
+import { cycleToday } from '#/rules/health/cycleToday';
 import { type CycleDayLog, ENERGIES, FLOWS } from '#/rules/health/record';
 import { helpIfWorrying } from '#/services/crisisHelp';
 import { showToast } from '#/services/toast';
@@ -33,7 +34,6 @@ const SYMPTOMS = [
   'low_energy',
 ];
 const MOODS = [1, 2, 3, 4, 5];
-const BLEEDING = ['light', 'medium', 'heavy'];
 
 const NOTHING: CycleDayLog = { flow: null, symptoms: [], mood: null, energy: null, note: '' };
 
@@ -138,7 +138,7 @@ export function DaySheet({ visible, onClose }: { visible: boolean; onClose: () =
       return;
     }
     const { day } = cycleToday(app.cycle, today, app.limits);
-    const isNew = BLEEDING.includes(log.flow ?? '') && (day === null || day > SAME_PERIOD);
+    const isNew = isBleeding(log) && (day === null || day > SAME_PERIOD);
     if (!isNew) return;
     // Bleeding outside a known period probably means that a new one has begun. All predictions depend on its first day,
     // so the app asks.

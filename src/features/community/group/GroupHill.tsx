@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { DAY } from '#/core/days';
 import { facts } from '#/core/text';
 import { countWord } from '#/i18n/countWord';
 import { t } from '#/i18n/t';
@@ -185,7 +186,7 @@ export function GroupHill({
       </Hill>
     );
   }
-  const got = cheersSummary(cheers, userId);
+  const got = cheersSummary(cheers, userId, { sinceMs: Date.now() - 2 * DAY });
   const signs = CHEERS.filter(([kind]) => got.forMeByKind[kind]).map(([, emoji]) => emoji);
   const last = got.latestForMe.at(-1);
   return (

@@ -226,7 +226,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
       () => {
         change('remove', gone);
         // What was bought and cleared away was noted all the same.
-        for (const { id, done } of gone) if (!done) forgetAdded(app, id);
+        forgetAdded(app, ...gone.flatMap(({ id, done }) => (done ? [] : id)));
       },
       () => change('add', gone),
     );

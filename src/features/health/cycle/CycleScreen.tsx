@@ -7,6 +7,7 @@ import { pick } from '#/i18n/pick';
 import { months, t, tList, weekdays } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
 import { avoidedIn } from '#/rules/food/avoided';
+import { SAME_PERIOD } from '#/rules/health/cycle';
 import {
   correlationLine,
   findCorrelations,
@@ -17,8 +18,8 @@ import {
 } from '#/rules/health/cycleForecast';
 import { CYCLE_PHASES, type CyclePhase } from '#/rules/health/cyclePhase';
 import { summarizeByPhase } from '#/rules/health/cycleSummary';
-import { type CycleToday, cycleRing, cycleToday, SAME_PERIOD } from '#/rules/health/cycleToday';
-import { learnedCycleLength } from '#/rules/health/prediction';
+import { type CycleToday, cycleRing, cycleToday } from '#/rules/health/cycleToday';
+import { learnedCycleLength, learnedPeriodLength } from '#/rules/health/prediction';
 import type { CyclePeriod } from '#/rules/health/record';
 import { navigate } from '#/services/navigation';
 import { remindOfPeriod, savePeriod, setCycleLengths } from '#/state/actions/cycle';
@@ -429,7 +430,8 @@ function Settings() {
   const app = useApp();
   const { canRemind, allow } = useCanRemind();
   const { periods, avgCycle, avgPeriod, remind } = app.cycle;
-  const { learned, basedOnCount } = learnedCycleLength(periods, avgCycle);
+  const cycleLength = learnedCycleLength(periods, avgCycle);
+  const periodLength = learnedPeriodLength(periods, avgPeriod);
   const lengths = (
     title: string,
     presets: readonly number[],
@@ -449,6 +451,8 @@ function Settings() {
       />
     </View>
   );
+  const learnedNote = ({ learned, basedOnCount }: typeof periodLength) =>
+    basedOnCount > 0 && <Note>{t('cycle.settings.learned', { count: learned })}</Note>;
   const switchReminder = async (on: boolean) => {
     if (!on || (await allow(t('cycle.settings.prime')))) remindOfPeriod(app, on);
   };
@@ -457,10 +461,11 @@ function Settings() {
       {lengths(t('cycle.settings.cycleLength'), CYCLE_PRESETS, avgCycle, (days) =>
         setCycleLengths(app, { avgCycle: days }),
       )}
-      {basedOnCount > 0 && <Note>{t('cycle.settings.learned', { count: learned })}</Note>}
+      {learnedNote(cycleLength)}
       {lengths(t('cycle.settings.periodLength'), PERIOD_PRESETS, avgPeriod, (days) =>
         setCycleLengths(app, { avgPeriod: days }),
       )}
+      {learnedNote(periodLength)}
       <SwitchRow
         icon="notifications-outline"
         title={t('cycle.settings.remind')}

@@ -4,7 +4,7 @@ import { addMonths, type DayKey, firstOfMonth } from '#/core/days';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
-import { buildPhaseClassifier, type CalendarMark } from '#/rules/health/cycleCalendar';
+import { type CalendarMark, calendarOf } from '#/rules/health/cycleCalendar';
 import { type CycleToday, shownAhead } from '#/rules/health/cycleToday';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -34,10 +34,7 @@ export function Months({ now }: { now: CycleToday }) {
   const own = useCycleColour();
   const today = useToday();
   const [ahead, setAhead] = useState(0);
-  const markOf = useMemo(
-    () => buildPhaseClassifier(prediction, cycle.periods, cycle.avgPeriod),
-    [prediction, cycle.periods, cycle.avgPeriod],
-  );
+  const markOf = useMemo(() => calendarOf(cycle, now), [cycle, now]);
   const first = firstOfMonth(today);
   const month = addMonths(first, ahead);
   const looks = {

@@ -92,7 +92,7 @@ export function useLetter(visit: Date) {
       const { meals, pantry, shopping, boughtForWeek } = app;
       const added = addMissing(
         app,
-        missingFor(meals, pantry, shopping, boughtForWeek, dayKey()).map(({ name }) => ({
+        missingFor(meals, pantry, shopping, boughtForWeek, dayKey(), moment.getHours()).map(({ name }) => ({
           name,
           fromMeals: true,
         })),

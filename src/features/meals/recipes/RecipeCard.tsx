@@ -12,6 +12,7 @@ import { Icon } from '#/ui/text/Icon';
 import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
 import { DishWindow } from './Dish';
 
 const GAP = 12;
@@ -30,7 +31,7 @@ const RecipeCard = memo(function RecipeCard({
   const { dangerInk } = useColors();
   const { name, original = '', ingredients, thumb, area, category } = recipe;
   const found = useDishImage(name);
-  const { home } = compareWithPantry(recipe, pantry);
+  const { home } = compareWithPantry(recipe, pantry, useToday());
   const labels = avoidedIn(
     avoidedFood,
     `${name} · ${original}`,

@@ -26,6 +26,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
+import { useToday } from '#/ui/useToday';
 
 /** The diameter of the round photo that is half hidden behind the hill. */
 const PLATE = 292;
@@ -96,8 +97,8 @@ function Page({
   const { modules } = useColors();
   const { width } = useWindowDimensions();
   const [isAdded, setAdded] = useState(false);
-  const { name, ingredients, steps, area, category, calories } = recipe;
-  const { home, missing } = compareWithPantry(recipe, app.pantry);
+  const { name, ingredients, steps, area, category, calories, servings } = recipe;
+  const { home, missing } = compareWithPantry(recipe, app.pantry, useToday());
   const knowsKitchen = home.length > 0;
   const wanted = knowsKitchen ? missing : ingredients;
   const saved = app.savedRecipes.find((one) => fold(one.name) === fold(name));
@@ -141,6 +142,7 @@ function Page({
           {calories ? (
             <Fact icon="flame-outline">{t('meals.kcal', { kcal: figure(calories, 0) })}</Fact>
           ) : null}
+          {servings ? <Fact icon="people-outline">{t('process.people', { count: servings })}</Fact> : null}
           {category ? <Fact icon="pricetag-outline">{recipeWord(category)}</Fact> : null}
           {area ? <Fact icon="globe-outline">{recipeWord(area)}</Fact> : null}
         </View>

@@ -179,17 +179,18 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
   const { ask, stop } = useNewest();
   const isSearching = Boolean(query.trim() || category);
   const [isWhole, setWhole] = useState(false);
+  const today = useToday();
   // The search also covers the user's own recipes, which works without a connection.
   const mine = useMemo(() => {
     const shareAtHome = (recipe: Recipe) =>
-      compareWithPantry(recipe, pantry).home.length / Math.max(1, recipe.ingredients.length);
+      compareWithPantry(recipe, pantry, today).home.length / Math.max(1, recipe.ingredients.length);
     return savedRecipes
       .filter(({ name }) => !query.trim() || fold(name).includes(fold(query)))
       .map(recipeOfSaved)
       .map((recipe) => ({ recipe, share: shareAtHome(recipe) }))
       .sort((one, other) => other.share - one.share)
       .map(({ recipe }) => recipe);
-  }, [savedRecipes, pantry, query]);
+  }, [savedRecipes, pantry, query, today]);
 
   const isNothing = found && !found.recipes.length && !busy && (isSearching || found.isOld);
   const hasOwn = mine.length > 0 || last.length > 0;

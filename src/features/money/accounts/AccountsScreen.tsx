@@ -8,7 +8,7 @@ import { fmtMoney, inWhole } from '#/i18n/money';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Account, NetWorthSnapshot } from '#/rules/money/record';
-import { accountAge, pushSnapshot } from '#/rules/money/wealth/accounts';
+import { accountAge, pushSnapshot, worthOfYear } from '#/rules/money/wealth/accounts';
 import { emergencyFundOf } from '#/rules/money/wealth/emergency';
 import { annualLoss } from '#/rules/money/wealth/inflation';
 import { isLiabilityType, netWorth, withDebts } from '#/rules/money/wealth/netWorth';
@@ -240,19 +240,18 @@ function Inflation({ saved, write }: { saved: number; write: Write }) {
   );
 }
 
-const MONTHS = 12;
-
 /** Net worth over the last year, from three monthly values on. */
 function History({ history, write }: { history: readonly NetWorthSnapshot[]; write: Write }) {
-  const year = history.slice(-MONTHS - 1).map(({ netWorth: worth }) => worth);
-  if (year.length < 3) return null;
-  const change = inWhole(year.at(-1)! - year[0]!);
-  const told = { months: year.length - 1, amount: write(Math.abs(change)) };
+  const { months, figures } = worthOfYear(history);
+  const noted = figures.filter((worth) => worth !== null);
+  if (noted.length < 3) return null;
+  const change = inWhole(noted.at(-1)! - noted[0]!);
+  const told = { months, amount: write(Math.abs(change)) };
   return (
     <>
       <Heading>{t(`accounts.year.${change > 0 ? 'more' : change < 0 ? 'less' : 'same'}`, told)}</Heading>
       <InColumn>
-        <WeekLine values={year} write={(worth) => write(inWhole(worth))} />
+        <WeekLine values={figures} write={(worth) => write(inWhole(worth))} />
       </InColumn>
     </>
   );

@@ -178,7 +178,7 @@ function Found({ mail }: { mail: Mail }) {
       case 'bill':
         return t('mail.bill', { day: date });
       case 'owed':
-        return t(`mail.${target.debtId ? 'owedMore' : 'owed'}`, { name: target.debtName });
+        return t(`mail.${target.isMore ? 'owedMore' : 'owed'}`, { name: target.debtName });
       case 'repaid':
       case 'returned':
         return t(`mail.${target.kind}`, { name: target.debtName });

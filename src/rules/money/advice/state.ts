@@ -348,7 +348,7 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
     }),
     savedTotal: saved,
     goalsTarget: target,
-    emergencyFund: emergencyFundOf(accounts, financeGoals, budget.expenses, today),
+    emergencyFund: emergencyFundOf(accounts, financeGoals, budget.expenses),
     cushion: cushionOf({ accounts, goals: financeGoals, expenses: budget.expenses }, today),
     ...accountsOf(app, today),
     couple: { ...coupleBalances(app.coupleLedger), currency: app.coupleBudget.currency ?? budget.currency },

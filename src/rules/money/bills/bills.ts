@@ -126,6 +126,20 @@ export function withDebtPayment(debt: Debt, payment: DebtPayment): Debt {
   };
 }
 
+/** Lenders ask for at most so many parts of a purchase, which they round. */
+const MOST_PARTS = 12;
+const ROUNDED = 0.1;
+
+/** Whether a sum is an equal part of another one, or all of it: 18.73 of 56.19. */
+export function isPartOf(whole: number, part: number): boolean {
+  const parts = Math.round(whole / part);
+  return parts >= 1 && parts <= MOST_PARTS && Math.abs(whole - parts * part) < ROUNDED;
+}
+
+/** What was owed at first. */
+export const priceOf = ({ balance, payments }: Debt): number =>
+  money(balance + total(payments.map(({ amount }) => amount)));
+
 /** Whether somebody has typed what they owe since a movement: its payment is known in that. */
 export const knowsOf = ({ balanceISO = '' }: Debt, { date }: Expense): boolean =>
   (dayOf(date) ?? '') < balanceISO;

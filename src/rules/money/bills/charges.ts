@@ -18,9 +18,11 @@ import {
   countsAlready,
   debtPaidBy,
   isAbout,
+  isPartOf,
   isReceived,
   paidBefore,
   paymentsOf,
+  priceOf,
   SAME,
   TOLERANCE,
 } from './bills';
@@ -270,9 +272,13 @@ export const chargesIn = (
   today: DayKey,
 ): Charges => chargesOf(budget.expenses, budget.categories, payments, subscriptions, debts, today);
 
+/** Whether a debt is a purchase on credit of which only the sum is known: an e-mail tells no schedule. */
+const isWithoutSchedule = ({ minPayment, provider }: Debt) => !minPayment && !!provider;
+
 /**
  * The instalment that a movement has paid: it is called like the debt, or like what has paid it before, and costs what was
- * agreed or all that is left. What is owed to a friend doesn't fall by a haircut of the same price.
+ * agreed or all that is left. What is owed to a friend doesn't fall by a haircut of the same price. Of a purchase on credit
+ * whose instalments nobody has told, an equal part that went to the lender is one.
  */
 export function instalmentPaidBy(
   { budget, debts }: Pick<ChargeRecords, 'budget' | 'debts'>,
@@ -287,17 +293,26 @@ export function instalmentPaidBy(
   const isMove = flow === 'transfer';
   // The amounts come first: a statement may have thousands of lines.
   const like = openDebts(debts).filter(
-    ({ minPayment, balance }) => isOf(Math.min(minPayment, balance)) || (!isMove && isOf(balance)),
+    (debt) =>
+      isOf(Math.min(debt.minPayment, debt.balance)) ||
+      (!isMove && isOf(debt.balance)) ||
+      (isWithoutSchedule(debt) && isPartOf(priceOf(debt), amount)),
   );
   const found = like
     .filter((debt) => !countsAlready(debt, movement))
     .flatMap((debt) => {
+      const isPart = isWithoutSchedule(debt);
       // Only cents tell that it is the same one again: a haircut may cost what a friend gets.
-      const names = [debt.name, Number.isInteger(amount) ? '' : paidBefore(budget, debt.id)];
+      const names = isPart
+        ? [debt.provider!]
+        : [debt.name, Number.isInteger(amount) ? '' : paidBefore(budget, debt.id)];
       const ledger = { expenses: [movement], categories: budget.categories };
       const before = { ...debt, payments: paymentsOf(debt, amount) };
-      // A bank takes on the 1st what was due on the 30th.
-      return chargesOfDebt(before, addDays(on, -TOLERANCE)).flatMap(({ day, next, category }) => {
+      const charges = isPart
+        ? [{ day: on, next: null, category: 'debt' }]
+        : // A bank takes on the 1st what was due on the 30th.
+          chargesOfDebt(before, addDays(on, -TOLERANCE));
+      return charges.flatMap(({ day, next, category }) => {
         const paid = movementOf(ledger, { names, amount, category, day, next, isExact: true });
         return paid?.alike ? [{ debt, day, paid }] : [];
       });

@@ -16,6 +16,7 @@ const bill = (
 });
 const light = bill('Luz', 60, 'servicios');
 const phone = bill('Móvil', 20, 'servicios');
+const lunch = bill('Comedor', 95, 'comida', { next: null });
 const rent = bill('Alquiler', 700, 'hogar');
 const debt = bill('Préstamo', 50, 'debt', { isExact: true });
 const friend = bill('Ana', 50, 'debt', { isExact: true });
@@ -57,6 +58,14 @@ test.each<Row>([
     true,
   ],
   ['the firm that the bank names', light, fromBank('IBERDROLA', 60, 'servicios'), true, true],
+  [
+    'the firm that has sent its bill by e-mail',
+    light,
+    typed('Iberdrola', 60, 'servicios', { source: 'email' }),
+    true,
+    true,
+  ],
+  ['the firm, typed by hand', light, typed('Iberdrola', 60, 'servicios'), false, false],
   ['the same for another sum than expected', light, fromBank('IBERDROLA', 66, 'servicios'), false, true],
   ['a transfer that nobody can name', rent, fromBank('TRANSFERENCIA', 700, 'otros', SENT), false, true],
   [
@@ -106,6 +115,14 @@ test.each<Row>([
     false,
   ],
   ['its name, eight days early', rent, typed('Alquiler', 700, 'hogar', { date: '2026-05-04' }), true, false],
+  [
+    'what comes once, three weeks early',
+    lunch,
+    typed('Comedor', 95, 'comida', { date: '2026-04-21' }),
+    true,
+    true,
+  ],
+  ['last month’s of that name', lunch, typed('Comedor', 95, 'comida', { date: '2026-04-12' }), false, false],
   ['the next month’s', rent, typed('Alquiler', 700, 'hogar', { date: '2026-06-10' }), false, false],
 ])('what has paid a bill: %s', (_, of, movement, byItself, said) => {
   const budget = readBudget({ categories, expenses: [movement] })!;

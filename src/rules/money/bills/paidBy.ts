@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
 import { dueDay, isPending, markPaid, untilDay } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { Budget, Debt, Expense } from '../record';
@@ -17,7 +17,7 @@ export const amountOfBill = (ledger: Pick<Ledger, 'debts'>, payment: HouseholdPa
   Math.min(payment.amount, debtOfBill(ledger, payment)?.balance ?? payment.amount);
 
 export function billToFind(ledger: Ledger, payment: HouseholdPayment): BillToFind {
-  const { id, name, provider, category, dueISO, recurrence } = payment;
+  const { id, name, provider, category, dueISO, recurrence, source } = payment;
   const [after] = markPaid([payment], id);
   return {
     names: [name, provider, paidBefore(ledger.budget, id)],
@@ -27,6 +27,8 @@ export function billToFind(ledger: Ledger, payment: HouseholdPayment): BillToFin
     category,
     day: dueDay(dueISO),
     next: recurrence === 'once' ? null : dueDay(after!.dueISO),
+    // Of an instalment the lender has told the very sum: another one is a new order from that shop.
+    isExact: source === 'email' || source === 'bnpl',
   };
 }
 
@@ -36,6 +38,10 @@ export const schoolBillToFind = (payment: SchoolPayment): BillToFind => ({
   category: schoolBudgetKey(payment),
   day: dueDay(payment.dueDate),
 });
+
+/** What has no day may be paid on any: its name and its very sum together tell. */
+export const onDayOf = ({ date }: Expense, bill: BillToFind): BillToFind =>
+  bill.day ? bill : { ...bill, day: dayOf(date), isExact: true };
 
 /** An open bill, the movement that has paid it, and the due day that it was for. */
 export type PaidBill = { id: string; movement: Expense } & (
@@ -56,7 +62,15 @@ export function billPaidBy(
   const last = addDays(today, MOST_EARLY);
   const isMeant = (...amounts: number[]) =>
     movements.some((movement) => amounts.some((amount) => isAbout(movement.amount, amount)));
-  const paidBy = (bill: BillToFind) => movementOf({ ...records.budget, expenses: [...movements] }, bill);
+  const among = (expenses: readonly Expense[], bill: BillToFind) =>
+    movementOf({ ...records.budget, expenses }, bill);
+  const paidBy = (bill: BillToFind): Paid | undefined | null =>
+    bill.day
+      ? among(movements, bill)
+      : movements
+          .flatMap((one) => among([one], onDayOf(one, bill)) ?? [])
+          .sort(bestFirst)
+          .find(({ alike }) => alike > 0);
   const found: (PaidBill & { by: Paid })[] = [];
   for (const payment of records.payments) {
     const before = lastPaid(records.budget, payment.id)?.amount ?? 0;

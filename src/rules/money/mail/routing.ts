@@ -1,15 +1,17 @@
 import { DAY, type DayKey, dayOf, readDate } from '#/core/days';
 import { uid } from '#/core/ids';
+import { withPatch } from '#/core/lists';
 import { oneOf, readText, textOr } from '#/core/read';
 import { hasAnyWord, hasWord } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
 import { KINDS, LENDERS, LENDING_WORDS, SOMETIMES_LENDERS } from '#/data/money/mail';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money, readMoney, toCents } from '../amount';
+import { isPartOf, priceOf } from '../bills/bills';
 import { bnplDisplayName } from '../bills/bnpl';
 import { isForeign } from '../currency';
 import type { Budget, Debt } from '../record';
-import type { StatementLine } from '../statement/lines';
+import { importIdOf, type StatementLine } from '../statement/lines';
 import { areAlike, type MatchedLine, matchLines } from '../statement/match';
 import { isMoneyMove, merchantCategory } from '../statement/merchant';
 
@@ -31,9 +33,9 @@ export type MailTarget =
   | { kind: 'budget' }
   /** An instalment that is still to be paid. */
   | { kind: 'bill'; provider: string; debtId?: string }
-  /** Bought with a lender's money: a debt, or one that grows. */
-  | { kind: 'owed'; provider: string; debtId?: string; debtName: string }
-  /** Paid back, or sent back: the debt gets smaller. */
+  /** Bought with a lender's money: a new debt, or one that grows. */
+  | { kind: 'owed'; provider: string; debtId: string; debtName: string; isMore: boolean }
+  /** Paid back, or sent back: the debt gets smaller. It may be one that the same reading has told of. */
   | { kind: 'repaid' | 'returned'; debtId: string; debtName: string };
 
 export type MailFind = MatchedLine & { messageId: string; target: MailTarget };
@@ -62,49 +64,80 @@ const areNear = (one: unknown, other: unknown) =>
 
 type Kept = { budget: Budget; debts: readonly Debt[]; payments: readonly HouseholdPayment[] };
 
-/** The debt to a lender: of this purchase, else the only one there is. */
-export function debtTo(lender: string, name: string, debts: readonly Debt[]): Debt | undefined {
+/** The debt to a lender: of this purchase, else the only one there is. Where no shop is named, the sum tells which it is. */
+function debtTo(lender: string, name: string, amount: number, debts: readonly Debt[]): Debt | undefined {
   const his = debts.filter((debt) => debt.provider === lender || hasWord(debt.name, lender));
-  return his.find((debt) => areAlike(debt.name, name)) ?? (his.length === 1 ? his[0] : undefined);
+  const alike = his.filter((debt) => areAlike(debt.name, name));
+  const isIts = (debt: Debt) => isPartOf(priceOf(debt), amount);
+  return alike.find(isIts) ?? alike[0] ?? (his.length === 1 ? his[0] : undefined);
 }
+
+/** What an e-mail tells, as it is understood. */
+type Told = {
+  line: StatementLine;
+  messageId: string;
+  type: (typeof TYPES)[number];
+  /** Who has lent the money. */
+  lender: string | null;
+};
+
+const isOwed = ({ type, lender }: Told) => type === 'purchase' && lender !== null;
 
 /** Where a movement goes, and whether that is known there already. */
 function targetOf(
-  told: ToldMovement,
-  email: ToldEmail | undefined,
-  { name, amount, day }: { name: string; amount: number; day: DayKey | '' },
-  { debts, payments }: Kept,
+  { line: { description, amount, day }, type, lender }: Told,
+  { debts, payments }: Pick<Kept, 'debts' | 'payments'>,
 ): { target: MailTarget; isKnown: boolean } {
-  const [kind, lender] = [kindOf(told, email), lenderOf(told, email)];
+  const debtName = lender ? bnplDisplayName(lender, description) : description;
+  const debt = lender ? debtTo(lender, debtName, amount, debts) : undefined;
   const isSame = (other: number) => toCents(other) === toCents(amount);
-  const debtName = lender ? bnplDisplayName(lender, name) : name;
-  const debt = lender ? debtTo(lender, debtName, debts) : undefined;
-  if (kind === 'installment' && day)
+  const isPaid = debt?.payments.some((paid) => isSame(paid.amount) && areNear(paid.dateISO, day)) ?? false;
+  if (type === 'installment' && day)
     return {
       target: { kind: 'bill', provider: lender ?? '', ...(debt && { debtId: debt.id }) },
-      isKnown: payments.some((bill) => isSame(bill.amount) && areNear(bill.dueISO.slice(0, 10), day)),
+      isKnown:
+        isPaid || payments.some((bill) => isSame(bill.amount) && areNear(bill.dueISO.slice(0, 10), day)),
     };
-  if (lender && kind === 'purchase') {
+  if (lender && type === 'purchase') {
     const own = debt && areAlike(debt.name, debtName) ? debt : undefined;
-    // A schedule that was photographed has made this debt: the e-mail about the same purchase adds nothing to it.
     return {
-      target: { kind: 'owed', provider: lender, debtName, ...(own && { debtId: own.id }) },
-      isKnown: own !== undefined,
+      target: {
+        ...{ kind: 'owed', provider: lender, debtName },
+        ...{ debtId: own?.id ?? uid(), isMore: own !== undefined },
+      },
+      // Another e-mail, or a schedule that was photographed, may have told of this purchase, or of what is left of it.
+      isKnown: own !== undefined && (isPartOf(priceOf(own), amount) || isPartOf(amount, own.minPayment)),
     };
   }
-  if (debt && (kind === 'payment' || kind === 'refund'))
+  if (debt && (type === 'payment' || type === 'refund'))
     return {
-      target: { kind: kind === 'payment' ? 'repaid' : 'returned', debtId: debt.id, debtName: debt.name },
-      isKnown: debt.payments.some((paid) => isSame(paid.amount) && areNear(paid.dateISO, day)),
+      target: { kind: type === 'payment' ? 'repaid' : 'returned', debtId: debt.id, debtName: debt.name },
+      isKnown: isPaid,
     };
   return { target: { kind: 'budget' }, isKnown: false };
 }
+
+/** The debts with what was bought: a new one, or one that grows. */
+export const withPurchase = (
+  debts: readonly Debt[],
+  { debtId: id, debtName: name, provider }: Extract<MailTarget, { kind: 'owed' }>,
+  amount: number,
+): Debt[] =>
+  debts.some((debt) => debt.id === id)
+    ? withPatch(debts, id, ({ balance }) => ({ balance: money(balance + amount) }))
+    : [
+        {
+          ...{ id, name, balance: amount, aprPct: 0, minPayment: 0, dueDay: null, payments: [] },
+          ...{ source: 'bnpl', provider },
+        },
+        ...debts,
+      ];
 
 type Find = { line: StatementLine; messageId: string; target: MailTarget };
 
 /**
  * Whether another e-mail tells of the same: a shop confirms the order, and whoever paid it sends a receipt. What is owed
- * for it comes first, since it will be spent as it is paid back.
+ * for it comes first, since it will be spent as it is paid back; so does what isn't owed any more, since nobody got it.
  */
 const isToldBefore = (find: Find, finds: readonly Find[]): boolean =>
   finds.some(
@@ -112,7 +145,7 @@ const isToldBefore = (find: Find, finds: readonly Find[]): boolean =>
       other.messageId !== find.messageId &&
       (other.target.kind === find.target.kind
         ? at < finds.indexOf(find)
-        : other.target.kind === 'owed' && find.target.kind === 'budget') &&
+        : find.target.kind === 'budget' && ['owed', 'returned'].includes(other.target.kind)) &&
       other.line.flow === find.line.flow &&
       toCents(other.line.amount) === toCents(find.line.amount) &&
       areNear(other.line.day, find.line.day) &&
@@ -125,41 +158,56 @@ export function routeMovements(
   emails: readonly ToldEmail[],
   kept: Kept,
 ): MailFind[] {
-  const finds = movements.flatMap((told) => {
-    const email = emails.find(({ id }) => id === readText(told.messageId));
-    const amount = money(Math.abs(readMoney(told.amount)));
+  const told = movements.flatMap((movement): Told[] => {
+    const email = emails.find(({ id }) => id === readText(movement.messageId));
+    const amount = money(Math.abs(readMoney(movement.amount)));
     if (!email || !amount) return [];
-    const day = dayOf(told.date) ?? email.day;
-    const name = textOr(told.merchant) || textOr(told.provider) || email.subject;
-    const { target, isKnown } = targetOf(told, email, { name, amount, day }, kept);
-    const isRefund = kindOf(told, email) === 'refund';
+    const name = textOr(movement.merchant) || textOr(movement.provider) || email.subject;
+    const type = kindOf(movement, email);
+    const isRefund = type === 'refund';
     const flow = isRefund ? 'in' : isMoneyMove(name) ? 'transfer' : 'out';
     const line = {
       id: uid(),
-      day,
+      day: dayOf(movement.date) ?? email.day,
       description: name,
       amount,
       flow: flow as StatementLine['flow'],
       category: flow === 'out' ? merchantCategory(name) : OTHER_KEY,
       ...(isRefund && { source: 'refund' as const }),
-      currency: textOr(told.currency),
+      currency: textOr(movement.currency),
       detail: { from: email.from, raw: [email.subject] },
     };
-    return [{ line, messageId: email.id, target, isKnown }];
+    return [{ line, messageId: email.id, type, lender: lenderOf(movement, email) }];
   });
-  const spent = finds.filter(({ target }) => target.kind === 'budget').map(({ line }) => line);
+  // What is owed comes first: what was paid back or sent back of it may be told in the same reading.
+  let { debts } = kept;
+  const routed = new Map<Told, ReturnType<typeof targetOf>>();
+  for (const one of [...told.filter(isOwed), ...told.filter((other) => !isOwed(other))]) {
+    const found = targetOf(one, { ...kept, debts });
+    const { target, isKnown } = found;
+    routed.set(one, found);
+    if (target.kind === 'owed' && !isKnown) debts = withPurchase(debts, target, one.line.amount);
+  }
+  const finds = told.map((one) => ({ ...one, ...routed.get(one)! }));
+  const again = new Set(finds.filter((find) => isToldBefore(find, finds)));
+  // What is told twice is compared with the budget once: a note of it is one movement there.
+  const spent = finds.filter((find) => find.target.kind === 'budget' && !again.has(find));
   const matched = new Map(
-    matchLines(spent, kept.budget, null, { areFromBank: false }).map((line) => [line.id, line]),
+    matchLines(
+      spent.map(({ line }) => line),
+      kept.budget,
+      null,
+      { areFromBank: false },
+    ).map((line) => [line.id, line]),
   );
   return finds.map((find) => {
-    const { line, messageId, target } = find;
+    const { line, messageId, target, isKnown } = find;
     const one = matched.get(line.id) ?? {
       ...line,
-      importId: '',
+      importId: target.kind === 'budget' ? importIdOf(line) : '',
       known: null,
       isForeign: isForeign(line, kept.budget),
     };
-    const isKnown = find.isKnown || isToldBefore(find, finds);
-    return { ...one, known: one.known ?? (isKnown ? 'likely' : null), messageId, target };
+    return { ...one, known: one.known ?? (isKnown || again.has(find) ? 'likely' : null), messageId, target };
   });
 }

@@ -511,6 +511,19 @@ test.each([
     ['likely out', 'new out'],
   ],
   [
+    'what a lender is paid is agreed: about the same two days later is another payment',
+    '2026-06-06,KLARNA BANK AB,-58.10',
+    {
+      expenses: [
+        {
+          ...{ amount: 60.76, note: 'Klarna Bank Ab', date: '2026-06-04', source: 'email' },
+          billKey: 'auto:debt:d:x',
+        },
+      ],
+    },
+    ['new out'],
+  ],
+  [
     'what was typed with its cents, and nobody can tell what it was for',
     '2026-06-06,MR WHIPPY,-8.45',
     {

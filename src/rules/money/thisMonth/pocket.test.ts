@@ -261,7 +261,7 @@ describe('how long the money lasts', () => {
 
   test('savings and accounts for emergencies count, others do not', () => {
     const accounts = [
-      { type: 'savings', balance: 100 },
+      { type: 'savings', balance: 100, updatedAt: '2026-04-12' },
       { type: 'checking', balance: 50.5, emergency: true },
       { type: 'checking', balance: 900 },
     ];
@@ -271,6 +271,18 @@ describe('how long the money lasts', () => {
     expect(fund(goal({ saved: 60 }))).toBe(90.5);
     expect(fund(goal({ saved: 60, tripId: 't', deadlineISO: '2020-04-11' }))).toBe(150.5);
     expect(fund(goal({ saved: 500 }), goal({ id: 'e', kind: 'emergency', saved: 40 }))).toBe(50.5);
+  });
+
+  test.each([
+    ['a trip has begun', { deadlineISO: '2026-04-20', tripId: 't', saved: 60 }, {}, 40],
+    ['its goal has paid for something', { saved: 0 }, { amount: 60, transferPairId: 'goal:g' }, 40],
+    ['… for a part of it', { saved: 0 }, { amount: 90, fromGoal: 60, transferPairId: 'goal:g' }, 40],
+  ])('since the balance was noted, %s', (_, fields, movement, left) => {
+    const accounts = (updatedAt: string) =>
+      readRecords([{ type: 'savings', balance: 100, updatedAt }], readAccount);
+    const spent = [{ ...noted('2026-04-15'), ...movement }];
+    expect(emergencyFundOf(accounts('2026-04-12'), [goal(fields)], spent)).toBe(left);
+    expect(emergencyFundOf(accounts('2026-04-21'), [goal(fields)], spent)).toBe(100);
   });
 
   test.each([

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { accountAge, pushSnapshot, staleAccounts } from './accounts';
+import { accountAge, pushSnapshot, staleAccounts, worthOfYear } from './accounts';
 import {
   annualLoss,
   erosionSeries,
@@ -49,6 +49,15 @@ test('net worth is kept once a month, for two years', () => {
     { t: '2026-03', netWorth: -9.5, assets: 10.5, liabilities: 20 },
   ]);
   expect(pushSnapshot(history, { accounts, today: TODAY })).toHaveLength(24);
+});
+
+test.each([
+  ['a month without a figure counts, too', ['2026-03', '2026-05', '2026-06'], 3, [1, null, 2, 3]],
+  ['each month has its figure', ['2026-04', '2026-05', '2026-06'], 2, [1, 2, 3]],
+  ['the first one is older than a year', ['2024-11', '2025-12', '2026-01'], 1, [2, 3]],
+])('the net worth of the last year: %s', (_, noted, months, figures) => {
+  const history = noted.map((t, at) => ({ t, netWorth: at + 1, assets: 0, liabilities: 0 }));
+  expect(worthOfYear(history)).toEqual({ months, figures });
 });
 
 test('inflation eats money, and falling prices feed it', () => {

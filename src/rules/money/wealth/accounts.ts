@@ -1,6 +1,6 @@
-import { type DayKey, dayKey, dayOf, daysBetween, monthOf } from '#/core/days';
+import { addMonths, type DayKey, dayKey, dayOf, daysBetween, monthOf } from '#/core/days';
 import type { TextPair } from '#/i18n/pick';
-import type { MonthKey } from '../month';
+import { calendarMonthsUntil, type MonthKey } from '../month';
 import type { Account, NetWorthSnapshot } from '../record';
 import { netWorth } from './netWorth';
 
@@ -51,4 +51,24 @@ export function pushSnapshot(
   const latest = { t: monthOf(today), netWorth: worth, assets: totalAssets, liabilities: totalLiabilities };
   for (const snapshot of [latest, ...history]) if (!kept.has(snapshot.t)) kept.set(snapshot.t, snapshot);
   return [...kept.values()].sort((a, b) => (a.t < b.t ? -1 : 1)).slice(-MOST_SNAPSHOTS);
+}
+
+/**
+ * The net worth of the last year, month by month: null where nobody has noted it. `months` is the time from the first
+ * figure to the last.
+ */
+export function worthOfYear(history: readonly NetWorthSnapshot[]): {
+  months: number;
+  figures: (number | null)[];
+} {
+  const firstDayOf = ({ t }: NetWorthSnapshot): DayKey => `${t}-01`;
+  const last = history.at(-1);
+  if (!last) return { months: 0, figures: [] };
+  const yearAgo = addMonths(firstDayOf(last), -12);
+  const year = history.filter((snapshot) => firstDayOf(snapshot) >= yearAgo);
+  const first = firstDayOf(year[0]!);
+  const months = calendarMonthsUntil(firstDayOf(last), first) ?? 0;
+  const worth = new Map(year.map((snapshot) => [firstDayOf(snapshot), snapshot.netWorth]));
+  const figures = Array.from({ length: months + 1 }, (_, at) => worth.get(addMonths(first, at)) ?? null);
+  return { months, figures };
 }

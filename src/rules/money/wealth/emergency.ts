@@ -1,6 +1,7 @@
-import { type DayKey, dayKey, readDate } from '#/core/days';
+import { addDays, type DayKey, dayKey, readDate } from '#/core/days';
 import { clamp } from '#/core/read';
 import { money, total } from '../amount';
+import { goalBehind } from '../budget/fromGoal';
 import { ordinaryMonth } from '../budget/split';
 import type { Account, Expense, FinanceGoal } from '../record';
 import { hasHadItsDay, isPutInto } from '../thisMonth/pocket';
@@ -16,40 +17,38 @@ export const isEmergencyGoal = ({ kind, title }: Pick<FinanceGoal, 'kind' | 'tit
 const isKeptForEmergencies = (account: Account): boolean =>
   account.type === 'savings' || account.emergency === true;
 
-/** What was put into some goals since somebody last noted what the accounts hold. */
-function addedSince(
-  accounts: readonly Account[],
-  goals: readonly FinanceGoal[],
-  expenses: readonly Expense[],
-): number {
-  const noted = Math.max(...accounts.map(({ updatedAt }) => readDate(updatedAt)?.getTime() ?? 0));
-  const isForGoal = goals.map(isPutInto);
-  const added = expenses.filter(
-    (expense) =>
-      isForGoal.some((isFor) => isFor(expense)) && (readDate(expense.date)?.getTime() ?? 0) > noted,
-  );
-  return total(added.map(({ amount }) => amount));
-}
-
 /**
  * What there is for bad days. The money of an emergency goal mostly lies on a savings account, so the two are not
- * added up: whichever holds more counts. That of other goals lies there, too, and is for something else.
+ * added up: whichever holds more counts. That of other goals lies there, too, and is for something else. It may have been
+ * spent since somebody last noted what the accounts hold; then it is gone, though it still stands in that balance.
  */
 export function emergencyFundOf(
   accounts: readonly Account[],
   goals: readonly FinanceGoal[],
   expenses: readonly Expense[],
-  today: DayKey = dayKey(),
 ): number {
   const kept = accounts.filter(isKeptForEmergencies);
   const wanted = goals.filter(isEmergencyGoal);
-  const others = goals.filter((goal) => !isEmergencyGoal(goal) && !hasHadItsDay(goal, today));
   const inGoals = total(wanted.map(({ saved }) => saved));
   if (!kept.length) return inGoals;
+  const noted = new Date(Math.max(...kept.map(({ updatedAt }) => readDate(updatedAt)?.getTime() ?? 0)));
+  const isLater = ({ date }: Expense) => (readDate(date) ?? noted) > noted;
+  const putInto = (some: readonly FinanceGoal[]) => {
+    const isForGoal = some.map(isPutInto);
+    const isFor = (expense: Expense) => isForGoal.some((isForOne) => isForOne(expense));
+    return total(expenses.filter((one) => isFor(one) && isLater(one)).map(({ amount }) => amount));
+  };
+  const paidByGoals = total(
+    expenses
+      .filter((one) => goalBehind(one) && isLater(one))
+      .map(({ amount, fromGoal = amount }) => fromGoal),
+  );
+  const dayAfter = addDays(dayKey(noted), 1);
+  const others = goals.filter((goal) => !isEmergencyGoal(goal) && !hasHadItsDay(goal, dayAfter));
   const balanceOf = (list: readonly Account[]) => total(list.map(({ balance }) => balance));
-  const forOthers = total(others.map(({ saved }) => saved)) - addedSince(kept, others, expenses);
+  const forOthers = total(others.map(({ saved }) => saved)) + paidByGoals - putInto(others);
   const taken = clamp(forOthers, 0, balanceOf(kept.filter(({ emergency }) => !emergency)));
-  return Math.max(money(balanceOf(kept) + addedSince(kept, wanted, expenses) - taken), inGoals);
+  return Math.max(money(balanceOf(kept) + putInto(wanted) - taken), inGoals);
 }
 
 /** How long the money for bad days would last, at what an ordinary month really costs. */
@@ -82,7 +81,7 @@ export function cushionOf(
 ): Cushion | null {
   const { expenses: monthly, months } = ordinaryMonth(expenses, today);
   if (monthly <= 0 || !months) return null;
-  const saved = emergencyFundOf(accounts, goals, expenses, today);
+  const saved = emergencyFundOf(accounts, goals, expenses);
   const target = emergencyTarget({ monthlyExpenses: monthly });
   return {
     saved,

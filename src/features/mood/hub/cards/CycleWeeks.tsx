@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { addDays, mondayOf, parseDay } from '#/core/days';
-import { buildPhaseClassifier, type CalendarPhase } from '#/rules/health/cycleCalendar';
-import { cycleToday, shownAhead } from '#/rules/health/cycleToday';
+import { type CalendarPhase, calendarOf } from '#/rules/health/cycleCalendar';
+import { cycleToday } from '#/rules/health/cycleToday';
 import { useApp } from '#/state/app';
 import { useAccentColours } from '#/ui/accent';
 import { Words } from '#/ui/text/Words';
@@ -17,8 +17,7 @@ export function CycleWeeks() {
   const today = useToday();
   const { dangerLight, infoLight, successLight, text } = useColors();
   const { soft } = useAccentColours();
-  const prediction = shownAhead(cycleToday(cycle, today, limits, activeDays));
-  const phaseOf = buildPhaseClassifier(prediction, cycle.periods, cycle.avgPeriod);
+  const phaseOf = calendarOf(cycle, cycleToday(cycle, today, limits, activeDays));
   const colours: Record<CalendarPhase, string> = {
     menstrual: dangerLight,
     fertile: successLight,
