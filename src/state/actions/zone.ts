@@ -35,11 +35,14 @@ type Moment = string | null | undefined;
  * clocks of that time zone keeps the hour that they showed.
  */
 function livedIn(timeZone: string, now: Date): (moment: Moment) => Moment {
-  const [year, two] = ['numeric', '2-digit'] as const;
   // In Swedish that is "2026-06-30 21:00".
   const wall = new Intl.DateTimeFormat('sv-SE', {
     timeZone,
-    ...{ year, month: two, day: two, hour: two, minute: two },
+    year: 'numeric',
+    month: '2-digit',
+    day: '2-digit',
+    hour: '2-digit',
+    minute: '2-digit',
   });
   const since = new Date(now.getTime() - RECENT).toISOString();
   return (moment) => {
@@ -69,30 +72,21 @@ export async function followClock({ store, state }: RunningApp, now: Date = new 
     const moment = lived(record[field] as Moment);
     return moment === record[field] ? record : { ...record, [field]: moment };
   };
-  const withDays = <T extends object>(records: T[], field: keyof T): T[] => {
-    const kept = records.map((record) => withDay(record, field));
-    return kept.some((record, at) => record !== records[at]) ? kept : records;
-  };
+  const withDays = <T extends object>(records: T[], field: keyof T): T[] =>
+    records.map((record) => withDay(record, field));
   state.setWorkoutLog((log) => withDays(log, 'date'));
   state.setExercise((week) => {
-    const ticked = WEEKDAYS.filter((weekday) => week[weekday]?.completed_at);
-    const kept = ticked.map((weekday) => [weekday, withDay(week[weekday]!, 'completed_at')] as const);
-    return kept.some(([weekday, day]) => day !== week[weekday])
-      ? { ...week, ...Object.fromEntries(kept) }
-      : week;
+    const planned = WEEKDAYS.filter((weekday) => week[weekday]);
+    const days = planned.map((weekday) => [weekday, withDay(week[weekday]!, 'completed_at')]);
+    return { ...week, ...Object.fromEntries(days) };
   });
   state.setCleaning((chores) => withDays(chores, 'done_at'));
   // A streak would break where all that was done on a day was done late in the evening.
   state.setActivityLog((log) => withDays(log, 'createdAt'));
-  state.setBody((body) => {
-    const weightLog = withDays(body.weightLog, 'dateISO');
-    return weightLog === body.weightLog ? body : { ...body, weightLog };
-  });
-  state.setBudget((budget) => {
-    const expenses = withDays(budget.expenses, 'date');
-    const incomes = budget.incomes && withDays(budget.incomes, 'date');
-    return expenses === budget.expenses && incomes === budget.incomes
-      ? budget
-      : { ...budget, expenses, incomes };
-  });
+  state.setBody((body) => ({ ...body, weightLog: withDays(body.weightLog, 'dateISO') }));
+  state.setBudget((budget) => ({
+    ...budget,
+    expenses: withDays(budget.expenses, 'date'),
+    incomes: budget.incomes && withDays(budget.incomes, 'date'),
+  }));
 }
