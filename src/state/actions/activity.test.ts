@@ -79,9 +79,10 @@ test.each<Mistake>([
     },
   ],
   [
-    'an appointment of Health',
+    'an appointment of Health that was ticked',
     (app) => {
       addHealthEvent(app, { title: 'Dermatólogo', whenISO: `${TODAY}T17:00` });
+      toggleEvent(app, app.agenda[0]!.id);
       return () => removeHealthEvent(app, app.healthEvents[0]!.id);
     },
   ],

@@ -254,8 +254,7 @@ export function deleteEvent(app: Live, event: EventOnDay, scope: EventScope = 'd
   app.setAgenda((events) => withoutEvent(events, event, scope));
   if (!app.agenda.some(({ id }) => id === event.id)) {
     keepVisit(app, event, when);
-    const gone = app.healthEvents.filter(({ agendaId }) => agendaId === event.id);
-    forgetAdded(app, event.id, ...gone.map(({ id }) => id));
+    forgetAdded(app, event.id);
   }
   if (stored && isOfFreeDay(stored)) freeMoneyOf(app, stored.source);
 }
