@@ -30,6 +30,7 @@ async function withLuna() {
     ...buildHomeAgenda(app, TODAY).map(({ title }) => title),
     ...app.shopping.map(({ name }) => name),
     ...app.habits.map(({ name }) => name),
+    ...app.doneThisWeek.flatMap(({ module, title }) => (module === 'agenda' ? title : [])),
   ];
   const remove = async () => {
     const drop = await askForNamed(app, 'Luna', { names: ['Luna'], source: 'pet:p' });

@@ -10,6 +10,7 @@ import { isRecurring } from '#/rules/agenda/recurrence';
 import { isReminderDone } from '#/rules/agenda/reminder';
 import { chooseOption } from '#/services/optionSheet';
 import type { Live } from '../store';
+import { forgetAdded } from './activity';
 import { removeHabit } from './habits';
 import { removeChore } from './household';
 import { isOf } from './planned';
@@ -24,7 +25,10 @@ type Gone = { names: readonly string[]; source: string; events?: readonly string
 /** Records that are still open under its name, each kind with what deletes one of them. */
 type Open = [remove: (app: Live, id: string) => void, records: readonly { id: string }[]][];
 
-const removeEvent = (app: Live, id: string) => app.setAgenda((events) => withoutId(events, id));
+function removeEvent(app: Live, id: string): void {
+  app.setAgenda((events) => withoutId(events, id));
+  forgetAdded(app, id);
+}
 
 /** What goes along anyway isn't among it, nor are bills. */
 function openUnder(app: Live, { names, source, events = [] }: Gone): Open {
