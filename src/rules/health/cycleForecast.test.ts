@@ -84,6 +84,9 @@ test('a phase is summed up by its days, its mood and its symptoms', () => {
     ],
   });
   expect(byPhase.ovulation).toBeUndefined();
+  // Whoever always bleeds for eight days has acne in her period.
+  const long = { ...cycle, periods: STARTS.map((startISO) => ({ startISO, endISO: addDays(startISO, 7) })) };
+  expect(summarizeByPhase(long).byPhase.menstrual?.days).toBe(9);
 });
 
 test('a day of the calendar is what was written down, before what is foreseen', () => {

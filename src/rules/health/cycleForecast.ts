@@ -2,9 +2,8 @@ import { addDays, type DayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { tx } from '#/i18n/t';
-import { PERIOD_DAYS } from './cycle';
 import { CYCLE_PHASES, type CyclePhase, placeInCycle } from './cyclePhase';
-import { learnedCycleLength } from './prediction';
+import { learnedCycleLength, learnedPeriodLength } from './prediction';
 import type { CycleDayLog, CyclePeriod } from './record';
 
 // What the user's own days say of those to come. With too few of them it says nothing.
@@ -85,13 +84,10 @@ class Sample {
 
 const samplesOf = <Key>(keys: readonly Key[]) => new Map(keys.map((key) => [key, new Sample()]));
 
-function preparedFor(
-  logs: Logs,
-  periods: readonly CyclePeriod[],
-  { avgCycle, avgPeriod = PERIOD_DAYS }: Settings,
-) {
+function preparedFor(logs: Logs, periods: readonly CyclePeriod[], { avgCycle, avgPeriod }: Settings) {
   const starts = periods.map(({ startISO }) => startISO);
   const { learned: cycleLength } = learnedCycleLength(periods, avgCycle);
+  const { learned: periodLength } = learnedPeriodLength(periods, avgPeriod);
   const days = Object.entries(logs)
     .map(([iso, { symptoms }]) => ({ iso, symptoms }))
     .sort((a, b) => (a.iso < b.iso ? -1 : 1));
@@ -100,7 +96,7 @@ function preparedFor(
     : days.length < ENOUGH.logs
       ? 'not_enough_logs'
       : null;
-  const place = (day: DayKey) => placeInCycle(day, starts, cycleLength, avgPeriod);
+  const place = (day: DayKey) => placeInCycle(day, starts, cycleLength, periodLength);
   return { cycleLength, days, reason, place };
 }
 

@@ -1,7 +1,7 @@
 import { round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { type CyclePhase, placeInCycle } from './cyclePhase';
-import { learnedCycleLength } from './prediction';
+import { learnedCycleLength, learnedPeriodLength } from './prediction';
 import type { CycleDayLog, CycleState } from './record';
 
 export type SymptomCount = { key: string; count: number };
@@ -33,10 +33,11 @@ function tally(logs: readonly CycleDayLog[]): PhaseSummary {
 export function summarizeByPhase({ logs, periods, avgCycle, avgPeriod }: CycleState): PhasesSummary {
   const starts = periods.map(({ startISO }) => startISO);
   const { learned: cycleLength } = learnedCycleLength(periods, avgCycle);
+  const { learned: periodLength } = learnedPeriodLength(periods, avgPeriod);
   const days = Object.entries(logs);
   const phases = new Map<CyclePhase, CycleDayLog[]>();
   for (const [day, log] of days) {
-    const place = placeInCycle(day, starts, cycleLength, avgPeriod);
+    const place = placeInCycle(day, starts, cycleLength, periodLength);
     if (place) phases.set(place.phase, [...(phases.get(place.phase) ?? []), log]);
   }
   return {

@@ -33,6 +33,7 @@ import { fittingHabits } from '#/rules/habits/unfit';
 import { cycleToday } from '#/rules/health/cycleToday';
 import { hoursAsleep } from '#/rules/health/lastNight';
 import { dosesLeft, dosesNow, toTake } from '#/rules/health/medicationDay';
+import { learnedCycleLength, learnedPeriodLength } from '#/rules/health/prediction';
 import { buildWellnessState } from '#/rules/health/wellnessState';
 import { buildHomeAgenda, type HomeAgendaKind } from '#/rules/home/agenda';
 import { dishesOf } from '#/rules/meals/eaten';
@@ -253,8 +254,8 @@ export const reads: Record<string, ReadTool> = {
         dayOfCycle: day,
         daysToNext: state === 'lost' ? null : expected && Math.max(0, daysBetween(dayKey(), expected)),
         daysLate: prediction.daysLate,
-        avgCycle: cycle.avgCycle,
-        avgPeriod: cycle.avgPeriod,
+        avgCycle: learnedCycleLength(cycle.periods, cycle.avgCycle).learned,
+        avgPeriod: learnedPeriodLength(cycle.periods, cycle.avgPeriod).learned,
         lastPeriodISO:
           cycle.periods
             .map(({ startISO }) => startISO)
