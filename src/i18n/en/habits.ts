@@ -7,7 +7,7 @@ export const habits = {
   harms: 'From what you told us about your health, this isn’t advised for now. Talk to your doctor first.',
   all: 'All your habits',
   ofTotal: '{{done}} of {{total}}',
-  hero: { bestStreak: '{{streak}} in a row' },
+  hero: { bestStreak: 'Streak: {{streak}}' },
   hill: {
     total: 'of {{count}}',
     left: 'Still to do: {{things}}.',
