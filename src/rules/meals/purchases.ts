@@ -9,11 +9,7 @@ import { aggKey, groceryName, normalize } from './shopping';
 import { MEAL_SLOT_ORDER } from './slots';
 
 /** A line of the list that was bought. */
-export type Purchase = Pick<ShoppingItem, 'id' | 'qty' | 'unit' | 'weekOf'> & {
-  ms: number;
-  /** It was in the pantry, and was deleted there. */
-  isGone?: true;
-};
+export type Purchase = Pick<ShoppingItem, 'id' | 'qty' | 'unit' | 'weekOf'> & { ms: number };
 
 export type PurchaseRecord = {
   name: string;
@@ -37,8 +33,7 @@ const amountIn = (record: Record<string, unknown>) => ({
 
 function readPurchase(record: Record<string, unknown>): Purchase | null {
   const [ms, weekOf] = [amountOr0(record.ms), dayOf(record.weekOf)];
-  const isGone = record.isGone === true && { isGone: true as const };
-  return ms ? { id: textOr(record.id), ms, ...amountIn(record), ...(weekOf && { weekOf }), ...isGone } : null;
+  return ms ? { id: textOr(record.id), ms, ...amountIn(record), ...(weekOf && { weekOf }) } : null;
 }
 
 function readProduct(value: unknown): PurchaseRecord | null {
@@ -146,8 +141,7 @@ export function withoutStored(
   const known = own(history, key);
   if (!known) return history;
   const storedAt = Number(readDate(addedAt));
-  const lately = known.lately.map((one) => (one.ms > storedAt ? one : { ...one, isGone: true as const }));
-  return { ...history, [key]: { ...known, lately } };
+  return { ...history, [key]: { ...known, lately: known.lately.filter(({ ms }) => ms > storedAt) } };
 }
 
 /** What is bought again and again, and stands neither on the list nor, by now, at home. */
@@ -198,7 +192,7 @@ export function inBags(
   return Object.entries(history).flatMap(([key, { name, category, lately }]) => {
     const storedAt = Math.max(0, ...(stored.get(key) ?? []).map(({ addedAt }) => Number(readDate(addedAt))));
     return lately
-      .filter(({ ms, isGone }) => !isGone && ms > storedAt && dayKey(ms) >= saturday)
+      .filter(({ ms }) => ms > storedAt && dayKey(ms) >= saturday)
       .map((purchase) => ({ ...purchase, name, category, done: true, weekOf: monday }));
   });
 }

@@ -266,12 +266,15 @@ test.each(['used up', 'deleted'])(
   'what was put into the pantry and is %s there is bought again',
   async (how) => {
     const { app, wakeOn, plan, toBuy, buy, store } = await emptyKitchen();
-    plan('lun', '200 g patatas');
+    plan('lun', '200 g patatas, pan');
     plan('vie', '500 g patatas');
     toBuy();
     buy();
     const { id } = store(700);
-    expect(app.boughtForWeek, 'the home asks the pantry as well').toEqual([]);
+    expect(
+      app.boughtForWeek.map(({ name }) => name),
+      'the home asks the pantry as well',
+    ).toEqual(['pan']);
     wakeOn(20);
     if (how === 'deleted') removePantryItem(app, id);
     else emptyPantryItem(app, id);
