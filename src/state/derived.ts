@@ -14,7 +14,7 @@ import { exerciseKcalFor, remainingForMeal, tickedKcal } from '#/rules/food/toda
 import { normalizeGoals } from '#/rules/habits/goalNormalized';
 import { metabolismOf } from '#/rules/health/metabolic';
 import { exerciseBudget, withEarned } from '#/rules/meals/dayMacros';
-import { boughtFor } from '#/rules/meals/purchases';
+import { inBags } from '#/rules/meals/purchases';
 import { normalizeBudget } from '#/rules/money/budget/normalized';
 import { injuriesOf, ownConditions, type ToldOfHealth } from '#/rules/profile/health';
 import { HEALTH_RECORDS } from '#/rules/profile/healthRecords';
@@ -69,7 +69,7 @@ export const DEEDS = [
 export function derivedValues(live: Live) {
   const areas = remember((profile: Live['profile']) => () => getInterestAreas(profile));
   const budget = remember(normalizeBudget);
-  const bought = remember(boughtFor);
+  const bought = remember(inBags);
   const goals = remember(normalizeGoals);
   const insights = remember((all: Live['insights']) => (count?: number) => topInsights(all, count));
   const adaptive = remember((profile: Live['profile'], { weightLog }: Live['body'], today: DayKey) => {
@@ -279,9 +279,9 @@ export function derivedValues(live: Live) {
     get avoidedFood() {
       return avoided(live.profile, live.miplanIntake, this.limits.isPregnant);
     },
-    /** What was bought for this week, also by somebody else, and no longer stands on the list. */
+    /** What was bought for this week, also by somebody else, and isn't in the pantry yet. */
     get boughtForWeek() {
-      return bought(mondayOf(dayKey()), purchaseHistory.peek(), live.shopping);
+      return bought(mondayOf(dayKey()), purchaseHistory.peek(), live.pantry);
     },
     get getRemainingForMeal() {
       return remaining(this.dailyTargets, live.meals);

@@ -24,7 +24,7 @@ export type AgendableTask = {
   /** The minute of the day at which it must happen; null when any will do. */
   fixedMin: number | null;
   done: false;
-  /** It stays open on later days until it is done, so a plan of several days holds it once. */
+  /** It is done once: a plan of several days holds it once, and none has it while its hour on another day is to come. */
   standing?: boolean;
   /** Chores that are due or overdue. */
   urgent?: boolean;
@@ -88,7 +88,7 @@ function workout(exercise: WeeklyExercisePlan, { day, title }: Gather): Agendabl
       title: today.focus || title('agenda.task.exercise'),
       durationMin: today.duration || 30,
       fixedMin: null,
-      standing: false,
+      standing: true,
     }),
   ];
 }

@@ -311,6 +311,7 @@ test('what an expense takes beyond the pot was put in by who paid it, whatever i
 test.each([
   ['who has left has paid their share', 900, ['a', 'b'], [300, 300], [0, 0]],
   ['a full pot asks nobody for more', 900, ['a', 'b', 'c', 'new phone'], [225, 225, 225, 225], [0, 0, 0, 0]],
+  ['… also one whose shares were rounded', 900.01, ['a', 'b', 'c', 'd'], [225, 225, 225, 225], [0, 0, 0, 0]],
   ['what is missing is divided', 1500, ['a', 'b'], [600, 600], [300, 300]],
 ])('in a pot %s', (_, budgetTarget, members, due, short) => {
   const entries = ['a', 'b', 'c'].map((id) => entry(id, 'contribution', { amount: 300 }));

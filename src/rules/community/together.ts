@@ -173,7 +173,8 @@ export function potSplit(item: Item, entries: Entries, memberIds: Members = []):
   const rest = evenMembers ? Math.max(0, summary.target - customTotal - ofFormer) : 0;
   const even = evenMembers ? cents(rest / evenMembers) : 0;
   const handedIn = cents(sum([...amountsOf(entries, 'contribution').values()]));
-  const isFull = summary.target > 0 && handedIn >= summary.target;
+  // Each share is rounded: three times 33.33 fill a pot of 100.
+  const isFull = summary.target > 0 && handedIn >= summary.target - members.length * 0.01;
   const perMember = members.map((userId): PotShare => {
     const custom = customOf(userId) > 0;
     const due = custom ? cents(customOf(userId)) : even;

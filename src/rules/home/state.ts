@@ -39,7 +39,7 @@ export type HomeState = {
   meals: WeeklyMealPlan;
   pantry: readonly PantryItem[];
   shopping: readonly ShoppingItem[];
-  /** Bought for this week, and no longer on the list. */
+  /** Bought for this week, and not in the pantry yet. */
   boughtForWeek: readonly ShoppingItem[];
   agenda: readonly AgendaEvent[];
   reminders: readonly Reminder[];

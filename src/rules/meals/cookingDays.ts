@@ -12,16 +12,19 @@ const isEmpty = ({ trips, people }: Household, day: DayKey): boolean =>
   );
 
 /**
- * The days for which one shops, and those since `monday` on which something was cooked. The week repeats: on a Thursday
- * its Monday is the next one, unless one has shopped (`since`) for the Monday that is over.
+ * The days for which one shops, and those of the week of `monday` on which something was cooked, today among both. The
+ * week repeats: on a Thursday its Monday is the next one, unless one has shopped (`since`) for the Monday that is over.
  */
 export function cookingDays(
   household: Household,
   { monday, since, today = dayKey() }: { monday: DayKey; since: DayKey | null; today?: DayKey },
 ): { toCome: DayKey[]; cooked: DayKey[] } {
   const isHome = (day: DayKey) => !isEmpty(household, day);
+  const isBoughtFor = (day: DayKey) => since !== null && day >= since && day >= monday;
   const next = WEEKDAYS.map((weekday) => firstOn(weekday, today > monday ? today : monday));
-  const cooked = next.map((day) => addDays(day, -7)).filter((day) => day >= monday && isHome(day));
-  const isBoughtFor = (day: DayKey) => since !== null && day >= since && cooked.includes(day);
-  return { toCome: next.filter((day) => isHome(day) && !isBoughtFor(addDays(day, -7))), cooked };
+  const ofWeek = WEEKDAYS.map((_, at) => addDays(monday, at));
+  return {
+    toCome: next.filter((day) => isHome(day) && !isBoughtFor(addDays(day, -7))),
+    cooked: ofWeek.filter((day) => day <= today && isHome(day)),
+  };
 }

@@ -1,9 +1,10 @@
-import { addDays, DAY, type DayKey, dayKey, dayOf, WEEKDAYS } from '#/core/days';
-import { amountOr0, readAbove0, readList, readText, recordOr, textOr } from '#/core/read';
+import { addDays, DAY, type DayKey, dayKey, dayOf, readDate, WEEKDAYS } from '#/core/days';
+import { grouped } from '#/core/lists';
+import { amountOr0, own, readAbove0, readList, readText, recordOr, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import { splitItems } from './macros';
 import { parseQty } from './quantity';
-import type { ShoppingItem, WeeklyMealPlan } from './record';
+import type { PantryItem, ShoppingItem, WeeklyMealPlan } from './record';
 import { aggKey, groceryName, normalize } from './shopping';
 import { MEAL_SLOT_ORDER } from './slots';
 
@@ -123,6 +124,26 @@ export function withoutPurchase(
   return { ...history, [key]: { ...known, count: known.count - 1, lately } };
 }
 
+/** Whether a line was bought on an earlier day. If it is unticked now, its user wants the same once more. */
+export const wasBoughtBefore = (
+  history: PurchaseHistory,
+  { id, name }: Pick<ShoppingItem, 'id' | 'name'>,
+  now: Date = new Date(),
+): boolean =>
+  own(history, aggKey(name))?.lately.some((one) => one.id === id && dayKey(one.ms) !== dayKey(now)) ?? false;
+
+/** What was put into the pantry and deleted there isn't in its bag again. */
+export function withoutStored(
+  history: PurchaseHistory,
+  { name, addedAt }: Pick<PantryItem, 'name' | 'addedAt'>,
+): PurchaseHistory {
+  const key = aggKey(name);
+  const known = own(history, key);
+  if (!known) return history;
+  const storedAt = Number(readDate(addedAt));
+  return { ...history, [key]: { ...known, lately: known.lately.filter(({ ms }) => ms > storedAt) } };
+}
+
 /** What is bought again and again, and stands neither on the list nor, by now, at home. */
 export function frequentSuggestions({
   history,
@@ -157,26 +178,23 @@ export function frequentSuggestions({
 /** Many shop on a Saturday or Sunday for the week that begins then. */
 export const WEEKEND = 2;
 
-type BoughtLine = ShoppingItem & Pick<Purchase, 'ms'>;
-
-/** Each purchase for the week that begins on `monday`, from the Saturday before on. It counts like a line in the cart. */
-export function purchasesFor(monday: DayKey, history: PurchaseHistory): BoughtLine[] {
-  const saturday = addDays(monday, -WEEKEND);
-  return Object.values(history).flatMap(({ name, category, lately }) =>
-    lately
-      .filter(({ ms }) => dayKey(ms) >= saturday)
-      .map((purchase) => ({ ...purchase, name, category, done: true, weekOf: monday })),
-  );
-}
-
-/** Of these purchases, those that no longer stand on the list. */
-export function boughtFor(
+/**
+ * What was bought for the week that begins on `monday`, from the Saturday before on, and isn't in the pantry yet. Once it is
+ * there, the pantry knows what is left of it.
+ */
+export function inBags(
   monday: DayKey,
   history: PurchaseHistory,
-  list: readonly ShoppingItem[],
-): ShoppingItem[] {
-  const listed = new Set(list.map(({ id }) => id));
-  return purchasesFor(monday, history).filter(({ id }) => !listed.has(id));
+  pantry: readonly PantryItem[],
+): (ShoppingItem & Pick<Purchase, 'ms'>)[] {
+  const saturday = addDays(monday, -WEEKEND);
+  const stored = grouped(pantry, ({ name }) => aggKey(name));
+  return Object.entries(history).flatMap(([key, { name, category, lately }]) => {
+    const storedAt = Math.max(0, ...(stored.get(key) ?? []).map(({ addedAt }) => Number(readDate(addedAt))));
+    return lately
+      .filter(({ ms }) => ms > storedAt && dayKey(ms) >= saturday)
+      .map((purchase) => ({ ...purchase, name, category, done: true, weekOf: monday }));
+  });
 }
 
 /** The day on which somebody first shopped for the dinners of this week; null before. */

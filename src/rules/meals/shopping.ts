@@ -29,7 +29,7 @@ export const normalize = fold;
 const namesOf = rememberText((word) => new RegExp(`(^| )${word}(e?s)?( |$)`));
 
 /** The aisle in which a product is found: by the words of the aisles, else by what food it is. */
-export function categorize(name: string): GroceryAisle {
+export const categorize = rememberText((name): GroceryAisle => {
   const product = normalize(name);
   if (!product || FOR_THE_SKIN.test(product)) return 'otros';
   const aisle = (holds: (word: string) => boolean) =>
@@ -41,7 +41,7 @@ export function categorize(name: string): GroceryAisle {
     matchFoodKeeper(name)?.entry.category ??
     'otros'
   );
-}
+});
 
 const PHRASES = COOKING_PHRASES.map(
   (phrase) => new RegExp(`\\s${phrase.replace(/ /g, '\\s+')}(?=\\s)`, 'gi'),

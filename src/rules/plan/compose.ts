@@ -74,18 +74,19 @@ export function groceriesOf(
   recipes: readonly SavedRecipe[] = [],
   people = 1,
 ): { needs: IncomingItem[]; unknown: string[] } {
-  const dishes = dishesOf(week);
-  const items = dishes.flatMap((dish) =>
-    ingredientsOf(dish, recipes, people).flatMap(({ name, qty, unit }) => {
+  const dishes = dishesOf(week).map((dish) => ({
+    name: dish.name,
+    ingredients: ingredientsOf(dish, recipes, people),
+  }));
+  const items = dishes.flatMap(({ ingredients }) =>
+    ingredients.flatMap(({ name, qty, unit }) => {
       const product = groceryName(name);
       return normalize(product)
         ? [{ name: product, qty, unit, category: categorize(product), fromMeals: true }]
         : [];
     }),
   );
-  const unknown = dishes
-    .filter((dish) => !ingredientsOf(dish, recipes, people).length)
-    .map(({ name }) => name);
+  const unknown = dishes.filter(({ ingredients }) => !ingredients.length).map(({ name }) => name);
   return {
     needs: mergeIntoList([], items).next.map(({ id: _, done: __, ...need }) => need),
     unknown: [...new Set(unknown)],

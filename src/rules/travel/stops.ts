@@ -142,11 +142,9 @@ export const withoutTrip = (agenda: readonly AgendaEvent[], trip: Trip): AgendaE
   return agenda.filter((event) => !isOf(trip, event) && !ways.includes(event.source ?? ''));
 };
 
-/** When an event takes place after its stop was moved. While the plan has it at the same hour, the user's own hour stays. */
+/** When an event takes place whose stop or trip went from one day to another. It keeps its hour. */
 const movedWith = (date: string, before: string, after: string): string =>
-  before.slice(10) === after.slice(10)
-    ? addDays(date.slice(0, 10), daysBetween(before.slice(0, 10), after.slice(0, 10))) + date.slice(10)
-    : after;
+  addDays(date.slice(0, 10), daysBetween(before.slice(0, 10), after.slice(0, 10))) + date.slice(10);
 
 /** The agenda with the departure and the return on the trip's new days. Without such a day there is none. */
 function withWays(agenda: AgendaEvent[], before: Trip, after: Trip): AgendaEvent[] {
@@ -183,7 +181,10 @@ export function followTrip(all: AgendaEvent[], before: Trip, after: Trip): Agend
     if (!was) return stop.block.isOwn || isPlanThere ? [eventOf(after, stop)] : [];
     const event = events.get(was.id);
     if (!event) return [];
-    const moved = { ...event, id: stop.id, date: movedWith(event.date, was.date, stop.date) };
+    // While the plan has it at the same hour, or at none, the user's own hour stays.
+    const isSameHour = stop.block.time === was.block.time;
+    const date = isSameHour ? movedWith(event.date, was.date, stop.date) : stop.date;
+    const moved = { ...event, id: stop.id, date };
     if (stop.notes !== was.notes) moved.notes = stop.notes;
     if (stop.durationMin !== was.durationMin) moved.durationMin = stop.durationMin;
     return [moved];

@@ -145,19 +145,16 @@ test('stops in the agenda follow the plan and keep what the user did to them', (
 });
 
 test.each([
-  ['later, at the same hour', '10:00', '2026-06-08T18:00'],
-  ['later, at another hour', '11:00', '2026-06-07T11:00'],
-])('a stop that was moved by hand, and then by the plan: %s', (_, time, date) => {
-  const tripAt = (startISO: string, hour: string) =>
-    trip({
-      startISO,
-      aiItinerary: {
-        segments: [{ city: 'Lisboa', days: [{ day: 2, blocks: [stop('Belém', { time: hour })] }] }],
-      },
-    });
-  const before = tripAt('2026-06-01', '10:00');
+  ['later, at the same hour', '10:00', '10:00', '2026-06-08T18:00'],
+  ['later, at another hour', '10:00', '11:00', '2026-06-07T11:00'],
+  ['later, without an hour, behind another stop', '', '', '2026-06-08T18:00'],
+])('a stop that was moved by hand, and then by the plan: %s', (_, hour, time, date) => {
+  const tripAt = (startISO: string, ...blocks: object[]) =>
+    trip({ startISO, aiItinerary: { segments: [{ city: 'Lisboa', days: [{ day: 2, blocks }] }] } });
+  const before = tripAt('2026-06-01', stop('Belém', { time: hour }));
   const moved = withStops([], before).map((event) => ({ ...event, date: '2026-06-03T18:00' }));
-  expect(followTrip(moved, before, tripAt('2026-06-06', time))).toMatchObject([{ date }]);
+  const after = tripAt('2026-06-06', stop('Tranvía', { time: '08:00' }), stop('Belém', { time }));
+  expect(followTrip(moved, before, after)[1]).toMatchObject({ title: 'Belém', date });
 });
 
 test('a plan joins a train that was typed once somebody wants it in the agenda, and so do its later days', () => {

@@ -13,6 +13,7 @@ import { purchaseHistory } from '#/services/meals/purchases';
 import { toastSlot } from '#/services/toast';
 import { vault } from '#/storage/vault';
 import { newApp } from '../newApp.fixture';
+import { toggleMeal } from './food';
 import {
   adjustWeek,
   estimateWeekEnergy,
@@ -26,7 +27,7 @@ import {
   tickPrepStep,
 } from './kitchen';
 import { mealPlanToSavedPlan, mealPlanToShopping, setDish } from './meals';
-import { savePantryItem } from './pantry';
+import { emptyPantryItem, removePantryItem, savePantryItem } from './pantry';
 import { addToShopping, addTypedToShopping, clearBought, toggleBought } from './shopping';
 
 const said: (string | undefined)[] = [];
@@ -251,13 +252,46 @@ test('who shops twice, clears the cart and doesn’t keep the pantry has bought 
   expect(toBuy()).toEqual([]);
 });
 
-test('a line that is unticked days later was bought all the same', async () => {
+test('a line that is unticked days later was bought all the same, and is wanted once more', async () => {
   const { app, wakeOn, plan, toBuy, buy } = await emptyKitchen();
   plan('vie', '1 l leche');
   toBuy();
   buy();
   wakeOn(19);
   toggleBought(app, app.shopping[0]!.id);
+  expect(toBuy()).toEqual(['1 L leche']);
+});
+
+test.each(['used up', 'deleted'])(
+  'what was put into the pantry and is %s there is bought again',
+  async (how) => {
+    const { app, wakeOn, plan, toBuy, buy, store } = await emptyKitchen();
+    plan('lun', '200 g patatas, pan');
+    plan('vie', '500 g patatas');
+    toBuy();
+    buy();
+    const { id } = store(700);
+    expect(
+      app.boughtForWeek.map(({ name }) => name),
+      'the home asks the pantry as well',
+    ).toEqual(['pan']);
+    wakeOn(20);
+    if (how === 'deleted') removePantryItem(app, id);
+    else emptyPantryItem(app, id);
+    expect(toBuy()).toEqual(['500 g patatas']);
+  },
+);
+
+test('after dinner its food isn’t bought again', async () => {
+  const { app, wakeOn, plan, toBuy, buy, store } = await emptyKitchen();
+  plan('lun', '500 g patatas');
+  plan('vie', '300 g patatas');
+  toBuy();
+  buy();
+  const { id } = store(800);
+  wakeOn(18);
+  store(300, id);
+  toggleMeal(app, 'dinner');
   expect(toBuy()).toEqual([]);
 });
 

@@ -98,6 +98,20 @@ test.each<[string, ((app: AppState) => unknown)[], Figures]>([
     {},
   ],
   [
+    'the shop takes a purchase back days before the lender says so',
+    [
+      read(ZARA),
+      read(['refund', 'Zara', 56.19, '2026-06-15']),
+      read(['refund', 'Zara', 56.19, '2026-06-17', K]),
+    ],
+    {},
+  ],
+  [
+    'the shop takes back something else, which was paid at once',
+    [read(ZARA), read(['refund', 'Zara', 30, '2026-06-15'])],
+    { owed: 56.19, spent: -30 },
+  ],
+  [
     'an order that costs about what an open instalment does',
     [
       read(FNAC),

@@ -3,9 +3,11 @@ import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { t } from '#/i18n/t';
 import { clampQty, readPantryItem } from '#/rules/meals/pantry';
 import { fmtExpiry, pantryAisleName, pantryAmount } from '#/rules/meals/pantryWords';
+import { withoutStored } from '#/rules/meals/purchases';
 import { stepOf } from '#/rules/meals/quantity';
 import type { PantryItem } from '#/rules/meals/record';
 import { aggKey } from '#/rules/meals/shopping';
+import { purchaseHistory } from '#/services/meals/purchases';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
@@ -81,5 +83,8 @@ export function changePantryAmount(app: Live, id: string, steps: number): void {
 export const emptyPantryItem = (app: Live, id: string): void =>
   app.setPantry((items) => withPatch(items, id, { qty: 0 }));
 
-export const removePantryItem = (app: Live, id: string): void =>
+export function removePantryItem(app: Live, id: string): void {
+  const item = app.pantry.find((known) => known.id === id);
   app.setPantry((items) => withoutId(items, id));
+  if (item) void purchaseHistory.set((history) => withoutStored(history, item));
+}

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { dayKey, dayOf, type WeekdayKey } from '#/core/days';
 import { figure } from '#/i18n/figure';
+import { buildDayPlan } from '#/rules/agenda/dayPlan';
 import { eventOfBlock } from '#/rules/agenda/planned';
 import { collectAgendableTasks } from '#/rules/agenda/tasks';
 import { computeDailyTargets } from '#/rules/food/targets';
@@ -143,6 +144,7 @@ test.each([
   const block = { ...task!, startMin: 1080, endMin: 1140, fixed: false };
   const [event] = addEvents(app, [eventOfBlock(block, dayKey())]);
   moveEvent(app, event!, `${dayKey(at(day))}T18:00`);
+  expect(buildDayPlan(app, { agenda: app.agenda }).blocks).toEqual([]);
   vi.setSystemTime(at(day));
   // The workout of that day is still to be done.
   expect(collectAgendableTasks(app).map(({ title }) => title)).toEqual([isOfWeek ? 'Hombro' : 'Pierna']);

@@ -168,7 +168,8 @@ export function saveTrip(app: Live, id: string | null, form: TripForm): string {
   if (!known) return addTrip(app, form).id;
   const moved = known.startISO && form.startISO ? daysBetween(known.startISO, form.startISO) : 0;
   // Who leaves on another day and comes home as before has the same plans for the days in between.
-  const stopsMoved = form.endISO && form.endISO === known.endISO ? 0 : moved;
+  const isSameReturn = form.endISO !== '' && form.endISO === known.endISO;
+  const [leavesLater, stopsMoved] = isSameReturn ? [moved, 0] : [0, moved];
   const later = (day: TripSegment['startISO'], days: number) => day && addDays(day, days);
   const isRenamed = fold(form.dest) !== fold(known.dest);
   const isElsewhere = !isSamePlace(form.dest, known.dest);
@@ -185,7 +186,7 @@ export function saveTrip(app: Live, id: string | null, form: TripForm): string {
   const followed = <Plan extends ItineraryPlan | null | undefined>(plan: Plan) =>
     plan && {
       ...plan,
-      segments: leavingLater(plan, planOf(known), moved - stopsMoved).map((one) =>
+      segments: leavingLater(plan, planOf(known), leavesLater).map((one) =>
         isRenamedCity(one) ? { ...one, city: form.dest } : one,
       ),
     };
@@ -198,7 +199,7 @@ export function saveTrip(app: Live, id: string | null, form: TripForm): string {
    * for the last day stays.
    */
   const daysIn = ({ days }: TripSegment, at: number): number => {
-    if (!isOnly) return at ? days : clampDays(days - (moved - stopsMoved));
+    if (!isOnly) return at ? days : clampDays(days - leavesLater);
     if (before === null || nights === null || before === nights) return days;
     const left = nights && days + nights - Math.max(1, before);
     return clampDays(Math.max(left, isLastDayPlanned({ aiItinerary: plan }, nights) ? nights + 1 : 1));

@@ -89,8 +89,11 @@ function targetOf(
   { debts, payments }: Pick<Kept, 'debts' | 'payments'>,
 ): { target: MailTarget; isKnown: boolean } {
   const debtName = lender ? bnplDisplayName(lender, description) : description;
-  const debt = lender ? debtTo(lender, debtName, amount, debts) : undefined;
   const isSame = (other: number) => toCents(other) === toCents(amount);
+  // A shop that gives money back doesn't say who lent it: just what is owed for it went to the lender.
+  const isGivenBack = ({ provider, balance, name }: Debt) =>
+    type === 'refund' && provider && isSame(balance) && areAlike(name, description);
+  const debt = lender ? debtTo(lender, debtName, amount, debts) : debts.find(isGivenBack);
   const isPaid = debt?.payments.some((paid) => isSame(paid.amount) && areNear(paid.dateISO, day)) ?? false;
   if (type === 'installment' && day)
     return {
@@ -100,11 +103,9 @@ function targetOf(
     };
   if (lender && type === 'purchase') {
     const own = debt && areAlike(debt.name, debtName) ? debt : undefined;
+    const debtId = own?.id ?? uid();
     return {
-      target: {
-        ...{ kind: 'owed', provider: lender, debtName },
-        ...{ debtId: own?.id ?? uid(), isMore: own !== undefined },
-      },
+      target: { kind: 'owed', provider: lender, debtId, debtName, isMore: own !== undefined },
       // Another e-mail, or a schedule that was photographed, may have told of this purchase, or of what is left of it.
       isKnown: own !== undefined && (isPartOf(priceOf(own), amount) || isPartOf(amount, own.minPayment)),
     };
@@ -118,20 +119,26 @@ function targetOf(
 }
 
 /** The debts with what was bought: a new one, or one that grows. */
-export const withPurchase = (
+export function withPurchase(
   debts: readonly Debt[],
   { debtId: id, debtName: name, provider }: Extract<MailTarget, { kind: 'owed' }>,
   amount: number,
-): Debt[] =>
-  debts.some((debt) => debt.id === id)
-    ? withPatch(debts, id, ({ balance }) => ({ balance: money(balance + amount) }))
-    : [
-        {
-          ...{ id, name, balance: amount, aprPct: 0, minPayment: 0, dueDay: null, payments: [] },
-          ...{ source: 'bnpl', provider },
-        },
-        ...debts,
-      ];
+): Debt[] {
+  if (debts.some((debt) => debt.id === id))
+    return withPatch(debts, id, ({ balance }) => ({ balance: money(balance + amount) }));
+  const debt = {
+    id,
+    name,
+    balance: amount,
+    aprPct: 0,
+    minPayment: 0,
+    dueDay: null,
+    payments: [],
+    source: 'bnpl',
+    provider,
+  };
+  return [debt, ...debts];
+}
 
 type Find = { line: StatementLine; messageId: string; target: MailTarget };
 
