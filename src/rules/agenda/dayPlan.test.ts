@@ -131,10 +131,10 @@ test('who sleeps each night from eleven to seven can begin at eight', () => {
 
 test.each([
   ['is still to come', '2026-03-13T18:00', ''],
-  ['has passed without a tick', '2026-03-09T18:00', '10:00-10:45 shopping:run'],
+  ['has passed without a tick', '2026-03-09T18:00', '10:00-10:45 ex:2026-03-10, 10:55-11:40 shopping:run'],
 ])('what has an hour on another day that %s is proposed: %s → %s', (_, date, blocks) => {
-  const event = { title: 'Recado de compras', date, durationMin: 45, source: 'shopping:run' };
-  const { days } = buildRangePlan({ shopping }, { days: 4, now, agenda: [event] });
+  const agenda = ['shopping:run', 'ex:2026-03-10'].map((source) => ({ title: source, date, source }));
+  const { days } = buildRangePlan({ shopping, exercise: workout }, { days: 4, now, agenda });
   expect(days.map((day) => shown(day.blocks)).join('')).toBe(blocks);
 });
 

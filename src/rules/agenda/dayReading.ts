@@ -463,7 +463,7 @@ export function readWeek(text: PhraseReader, options: DayOptions): Date | null {
 const A_WEEK = phrase('semana|week');
 
 /** Before or behind a day, and no part of the title: "a más tardar el 15 de julio", "by Friday at the latest". */
-const AT_LATEST = phrase('a mas tardar|como muy tarde|no later than|at the latest');
+const AT_LATEST = phrase('a mas tardar|como muy tarde|no mas tarde(?: de)?|no later than|at the latest');
 
 /** The day that a text names. */
 export function readDay(text: PhraseReader, options: DayOptions): SaidDay | null {

@@ -95,8 +95,11 @@ export function readPhrases(input: string): PhraseReader {
   const title = () => {
     const left = Array.from(isTaken, (taken, at) => (taken ? ' ' : text.charAt(at))).join('');
     const begins = isTaken[text.search(/\S/)] ? left.replace(/^\s+/, '').replace(JOINT, '') : left;
-    // Of "Pagar el IBI (vence el 31 de julio)" the brackets are left.
-    const filled = begins.replace(/\(\s+\)|\[\s+\]/g, ' ');
+    // Of "Pagar el IBI (vence: 31 de julio)" only "(vence: )" is left, of "Cena (viernes, en casa)" the comma.
+    const filled = begins
+      .replace(/\((?:[^()]*:\s)?[\s,;]*\)|\[\s*\]/g, ' ')
+      .replace(/\([\s,;]+/g, '(')
+      .replace(/\s+\)/g, ')');
     const closed = filled.replace(/\s+/g, ' ').replace(/ (?=[,;.!?](?: |$))/g, '');
     return closed.replace(new RegExp(`^${EDGE}|${EDGE}$`, 'g'), '');
   };

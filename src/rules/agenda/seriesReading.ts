@@ -87,8 +87,8 @@ type Context = {
   today: number;
   /** "Next week": the days are meant once. */
   isInWeek: boolean;
-  /** Whether the text names an end that is weeks away. */
-  isEnding: boolean;
+  /** "Martes por las tardes", or with an end that is weeks away: each Tuesday is meant. */
+  isEach: boolean;
 };
 
 type Way = { form: RegExp; read: (found: Found, context: Context) => SaidSeries | null };
@@ -147,10 +147,10 @@ const ON_WEEKDAYS: readonly Way[] = [
   way(`(?<alternate>alternate )?(?:(?<!de )on )?(?<!de )(?<day>${FULL})(?<=[^s])s`, ({ alternate, day }) =>
     weekly([weekdayOf(day!)], alternate ? 2 : 1),
   ),
-  // "Swimming lesson Sat at 10 for 8 weeks", but not "no swimming until Monday"
+  // "Swimming lesson Sat at 10 for 8 weeks", but not "no swimming until Monday", nor "in the mornings at 8 from Monday"
   way(
-    `(?<!(?:${UNTIL}) (?:(?:el|the|next) )?)(?:(?:el|on) )?(?<day>${A_WEEKDAY})`,
-    ({ day }, { isEnding }) => (isEnding ? weekly([weekdayOf(day!)]) : null),
+    `(?<!(?:${UNTIL}|desde|a partir del?|empezando|from|starting) (?:(?:el|the|next|on) )?)(?:(?:el|on) )?(?<day>${A_WEEKDAY})`,
+    ({ day }, { isEach }) => (isEach ? weekly([weekdayOf(day!)]) : null),
   ),
 ];
 /** The plural of a weekday; "lunes" has none of its own. */
@@ -206,7 +206,7 @@ const UNIT = anyOf(Object.keys(UNITS));
 const COUNT = `(?:\\d{1,2}|other|second|otro|${anyOf(Object.keys(NUMBERS_SAID))})`;
 /** "El día 5 de cada mes", "on the 15th of each month", "cada día 5 a las 10"; but not "cada día 5 km". */
 const DAY_OF_MONTH = phrase(
-  `(?:cada|todos los) dias? (?<each>\\d{1,2})(?: de(?:l| cada) mes|(?=\\s*(?:$|[,;.](?!\\d)|a las? )))|(?:(?:on|el|the|dia) ){0,2}(?<day>\\d{1,2}|primero|${IN_WORDS.es}|${IN_WORDS.en})(?:st|nd|rd|th)? (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)`,
+  `(?:cada|todos los) dias? (?<each>\\d{1,2})(?: de(?:l| cada) mes|(?=\\s*(?:$|[,;.](?!\\d)|(?:al?|por la) )))|(?:(?:on|el|the|dia) ){0,2}(?<day>\\d{1,2}|primero|${IN_WORDS.es}|${IN_WORDS.en})(?:st|nd|rd|th)? (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)`,
 );
 const LAST_OF_MONTH = phrase(
   '(?:(?:el|on|the) ){0,2}(?:ultimo dia|last day) (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)',
@@ -255,10 +255,10 @@ const EVERY_PART = phrase(
 const PARTS_OF_DAYS = '(?:por las|in the|at) (?<part>manana|tarde|noche|morning|afternoon|evening|night)s';
 /** Of other things, "trabajo por las tardes" says on no day that it takes place. */
 const MEDICINE_PARTS = phrase(PARTS_OF_DAYS);
+const AN_HOUR = '(?:(?:a las?|at) \\d[\\d:.]*|\\d{1,2}:\\d{2})(?: ?(?:[ap]m|h))?';
 /** But "por las mañanas a las 8" does, and "a las 8 por las mañanas". */
-const PARTS_AT_HOUR = phrase(
-  `${PARTS_OF_DAYS}(?:(?= (?:a las?|at) \\d)|(?<=(?:a las?|at) \\d[\\d:.]* (?:\\S+ ){1,2}\\S+))`,
-);
+const PARTS_BEFORE_HOUR = phrase(`${PARTS_OF_DAYS}(?= ${AN_HOUR})`);
+const PARTS_BEHIND_HOUR = phrase(`(?<=${AN_HOUR} )${PARTS_OF_DAYS}`);
 const PARTS = { ...es.parts, ...en.parts };
 
 /** "Comprar paracetamol para 7 días" is done once. */
@@ -320,15 +320,15 @@ function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
     text.take(EVERY_PART, partOf) ??
     (isMedicineTaken(text.rest()) ? text.take(MEDICINE_PARTS, partOf) : null);
   if (each) return { ...unit('daily'), part: each };
-  const part = text.take(PARTS_AT_HOUR, partOf);
-  const series = readDays(text, now);
+  const part = text.take(PARTS_BEFORE_HOUR, partOf) ?? text.take(PARTS_BEHIND_HOUR, partOf);
+  const series = readDays(text, now, part !== null);
   // "Los martes por las tardes a las 7" isn't every day.
   return part ? { ...(series ?? unit('daily')), part } : series;
 }
 
-function readDays(text: PhraseReader, now: Date): SaidSeries | null {
+function readDays(text: PhraseReader, now: Date, hasPart: boolean): SaidSeries | null {
   const isInWeek = readWeek(readPhrases(text.rest()), daysOf({ now, weekday: (ahead) => ahead })) !== null;
-  const context = { today: now.getDay(), isInWeek, isEnding: text.has(ENDING) };
+  const context = { today: now.getDay(), isInWeek, isEach: hasPart || text.has(ENDING) };
   for (const { form, read } of ON_WEEKDAYS) {
     const days = text.take(form, (found) => read(found, context));
     if (!days) continue;
@@ -337,7 +337,11 @@ function readDays(text: PhraseReader, now: Date): SaidSeries | null {
     return often?.freq === 'weekly' ? { ...days, interval: often.interval, firstDay: undefined } : days;
   }
   if (text.take(LAST_OF_MONTH, () => true)) return { ...unit('monthly'), day: 31 };
-  const day = text.take(DAY_OF_MONTH, ({ each, day = each }) => dayNumber(day));
+  // "Omeprazol cada día 1 a las 8" is one pill each day.
+  const isDose = isMedicineTaken(text.rest());
+  const day = text.take(DAY_OF_MONTH, ({ each, day = each, said }) =>
+    isDose && each && !said.endsWith('mes') ? null : dayNumber(day),
+  );
   if (day) return { ...unit('monthly'), day };
   const often =
     text.take(ALTERNATE, () => unit('daily', 2)) ??

@@ -45,7 +45,11 @@ test.each([
   ['Regar cada 2 días a las 10', 'Regar', '2026-05-12T10:00', { ...daily, interval: 2 }],
   ['Pagar el alquiler cada día 5 a las 10', 'Pagar el alquiler', '2026-06-05T10:00', monthly],
   ['Correr cada día 5 km a las 8', 'Correr 5 km', '2026-05-13T08:00', daily],
+  ['Vitaminas cada día 1 a las 8', 'Vitaminas 1', '2026-05-13T08:00', daily],
   ['Sacar al perro por las mañanas a las 8', 'Sacar al perro', '2026-05-13T08:00', daily],
+  ['Gym at 8am in the mornings', 'Gym', '2026-05-13T08:00', daily],
+  ['Yoga por las mañanas a las 8 desde el lunes', 'Yoga', '2026-05-18T08:00', daily],
+  ['Inglés el lunes por las tardes a las 7', 'Inglés', '2026-05-18T19:00', weekly],
   [
     'Pilates los martes y jueves por las tardes a las 7',
     'Pilates',

@@ -56,6 +56,8 @@ test.each<[CaptureDomain, CaptureFields, object]>([
 test.each<[CaptureDomain, CaptureFields, boolean]>([
   ['events', { title: 'Revisión del gas', date: '2026-06-10' }, true],
   ['events', { title: 'Revisión del gas', date: '2026-06-11' }, false],
+  ['events', { title: 'Revisión del gas', date: '2026-06-10', note: '12:30' }, true],
+  ['events', { title: 'Revisión del gas', date: '2026-06-10', note: '17:00' }, false],
   ['assignments', { title: 'Ensayo de historia', dueDate: '2026-06-10' }, true],
   ['assignments', { title: 'Ensayo de historia', dueDate: '2026-06-17' }, false],
 ])('a paper that is photographed twice: %s with %o', (domain, fields, isKnown) => {

@@ -171,14 +171,17 @@ export function beginOf({ date, note }: CaptureFields): string {
   return day && at(day, time) ? `${day}T${time}` : '';
 }
 
-/** Whether the same stands there for the same day: a paper may be photographed twice. */
+/** Whether the same stands there for the same day, and the same hour if it has one: a paper may be photographed twice. */
 export function isNoted(
   { domain, fields }: Pick<CaptureProposal, 'domain' | 'fields'>,
   { agenda, assignments }: { agenda: readonly AgendaEvent[]; assignments: readonly Assignment[] },
 ): boolean {
   const title = fold(fields.title);
   const isSame = (one: { title: string }) => fold(one.title) === title;
-  if (domain === 'events') return eventsOn(agenda, beginOf(fields).slice(0, 10)).some(isSame);
+  const begins = beginOf(fields);
+  const isThen = ({ date }: AgendaEvent) => !hourIn(fields.note) || date === begins;
+  if (domain === 'events')
+    return eventsOn(agenda, begins.slice(0, 10)).some((one) => isSame(one) && isThen(one));
   const due = dayIn(fields.dueDate) ?? '';
   return domain === 'assignments' && assignments.some((one) => one.dueISO === due && isSame(one));
 }

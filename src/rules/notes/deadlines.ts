@@ -2,6 +2,7 @@ import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { listOr, recordsOf } from '#/core/read';
 import { deviceRegion } from '#/i18n/countryLines';
 import { pick } from '#/i18n/pick';
+import { A_WEEKDAY } from '#/rules/agenda/dayReading';
 import type { DocSummary } from './record';
 
 /** A day on which something of a document is due. */
@@ -162,17 +163,20 @@ export const scanDatesInText = (text: string, now: Date = new Date()): Date[] =>
 const A_VERB = /^\s+(?!(?:at|and|to|or|from|for|in|on|is|with|until|before|a|y)\b)[a-z]/;
 
 /** "Ley 39/2015, de 1 de octubre": the day on which a law or a bill was written. */
-const OF_A_PAPER = /\/\d{4},? de $/;
+const OF_A_PAPER = /\/\d{4},? del? $/;
 
+const ANOTHER = `(?:(?:el|las \\S+(?: horas| h)? del|${A_WEEKDAY},?)\\s+)*(?:\\d{1,2}(?:[/-]\\d|(?:st|nd|rd|th)?\\s+(?:de\\s+)?(?:${MONTH})\\b)|(?:${MONTH})\\b)`;
 /** "Del 8 de junio al 23 de junio", "from June 8 to June 23": behind the day on which something begins. */
-const ITS_END = new RegExp(
-  `^\\s+(?:al|hasta el|to|until)\\s+(?:\\d{1,2}(?:[/-]\\d|(?:st|nd|rd|th)?\\s+(?:de\\s+)?(?:${MONTH})\\b)|(?:${MONTH})\\b)`,
-);
+const ITS_END = new RegExp(`^(?:,? a las \\S+)?\\s+(?:al|hasta|to|until|through)\\s+${ANOTHER}`);
+const BETWEEN = /\b(?:entre|between)\s+(?:el\s+)?$/;
+const AND_ANOTHER = new RegExp(`^\\s+(?:y|and)\\s+${ANOTHER}`);
+const isBeginning = (before: string, behind: string): boolean =>
+  ITS_END.test(behind) || (BETWEEN.test(before) && AND_ANOTHER.test(behind));
 
 /** "24/7", "in 2-3 days" and "pages 10-12" look like dates, too: without a year the sentence has to say that it is one. */
 function isMeantAsDate({ groups, index = 0, 0: written }: Match, sentence: string): boolean {
   const [before, behind] = [sentence.slice(0, index), sentence.slice(index + written.length)];
-  if (OF_A_PAPER.test(before) || ITS_END.test(behind)) return false;
+  if (OF_A_PAPER.test(before) || isBeginning(before, behind)) return false;
   // "Up to 2 may apply"
   if (groups.month === 'may' && groups.joint?.trim() === '' && !groups.nth && !groups.year)
     return !A_VERB.test(behind);

@@ -157,4 +157,8 @@ test.each([
   if (!isOfWeek) return;
   toggleWorkout(app, 'mar');
   expect(app.agenda[0]!.completedToday).toBeNull();
+  // Ticked on the next morning, it was done all the same.
+  vi.setSystemTime(at(day + 1));
+  toggleEvent(app, event!.id, dayKey(at(day)));
+  expect(isWorkoutDone(app.exercise, 'mar')).toBe(true);
 });

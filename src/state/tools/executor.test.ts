@@ -763,7 +763,7 @@ test('what is done is ticked today, else where it was left open, and told twice 
   expect(card({ title: 'yoga' })).toContain('Yoga · Ayer');
   expect(card({ title: 'paseo' })).toContain('Paseo · Hoy');
   expect(card({ title: 'ITV', date: 'el viernes' })).toContain('ITV · Viernes 15');
-  for (const told of [{ title: 'yoga', date: 'el martes' }, { title: 'paseo' }]) {
+  for (const told of [{ title: 'yoga', date: 'el martes' }, { title: 'yoga' }, { title: 'paseo' }]) {
     await executor.run('agenda.complete', told);
     const once = app.agenda;
     expect(await executor.run('agenda.complete', told)).toMatchObject({ ok: true });
