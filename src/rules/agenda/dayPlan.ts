@@ -99,9 +99,6 @@ function fixedBlocks(state: DayPlanState, tasks: readonly AgendableTask[], untit
   return [...events, ...timed];
 }
 
-/** Unlike a habit, which is done again on another day. A workout's id names its day. */
-const isDoneOnce = ({ standing, source }: AgendableTask) => standing || source === 'exercise';
-
 /** Lays what is due on a day around its events, its doses and the hours of work. */
 export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}): DayPlan {
   const {
@@ -138,7 +135,7 @@ export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}):
     .filter(({ id, fixedMin }) => fixedMin === null && !skipTaskIds?.has(id))
     // Of an earlier plan it has its hour already, that day or on another one.
     .filter(({ title }) => !standing.has(fold(title)))
-    .filter((task) => !(isDoneOnce(task) && hasHourAhead(options.agenda ?? [], task.id, now)))
+    .filter((task) => !(task.standing && hasHourAhead(options.agenda ?? [], task.id, now)))
     .sort((a, b) => rankOf(a) - rankOf(b));
   const most = energyBand === 'low' ? MOST_WHEN_TIRED : flexible.length;
   const { placed, unplaced } = fillSlots(
