@@ -179,8 +179,12 @@ test('whoever disconnects stays so on a phone with an older copy, until they typ
   await Promise.all([coupleSpace.set(copy), leftSpace.set(null)]);
   await followCoupleSpace(ana);
   expect([await coupleSpace.get(), (await mine).data]).toEqual([null, [{ status: DISCONNECTED }]]);
+  // A page that shows the group meanwhile.
+  const stop = liveGroup(groupId).watch(COUPLE_PARTS, () => undefined);
+  await liveGroup(groupId).reload();
   await enterCoupleSpace(ana, groupId, true);
-  await followCoupleSpace(ana);
+  await syncCouple(ana);
+  stop();
   expect([await coupleSpace.get(), (await mine).data]).toMatchObject([{ groupId }, [{ status: null }]]);
 });
 

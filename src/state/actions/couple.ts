@@ -212,6 +212,8 @@ export async function enterCoupleSpace(app: Live, groupId: string, isOurs: boole
   // Whoever has disconnected, on whichever phone, comes back by this alone.
   const back = await setMyStatus(groupId, null);
   if (!back.ok) return back;
+  // A page that shows the group has still read that they had disconnected, and the phone would let go of the space again.
+  await liveGroup(groupId).reload();
   const left = await leftSpace.get();
   await coupleSpace.get();
 
