@@ -55,6 +55,9 @@ const half = (amount: number) => ({
   date: '2026-05-12',
 });
 const owed = () => coupleBalances(ana.coupleLedger).meBalance;
+/** What Eva reads of Ana in a space: each time that it is awaited, it is asked again. */
+const statusIn = (groupId: string) =>
+  eva.from('community_memberships').select('status').eq('group_id', groupId).neq('user_id', evaId);
 
 async function connect() {
   const made = await createCoupleSpace('Ana', { currency: 'EUR' });
@@ -169,11 +172,7 @@ test('somebody who has left the space can join again and isn’t removed by outd
 test('whoever disconnects stays so on a phone with an older copy, until they type the code', async () => {
   const { groupId, join } = await connect();
   await join();
-  const mine = eva
-    .from('community_memberships')
-    .select('status')
-    .eq('group_id', groupId)
-    .neq('user_id', evaId);
+  const mine = statusIn(groupId);
   const copy = await coupleSpace.get();
   await leaveCoupleSpace();
   await Promise.all([coupleSpace.set(copy), leftSpace.set(null)]);
@@ -205,19 +204,14 @@ test('whoever types the code of a space that their partner has just left stays w
   await eva.from('community_items').insert(pot);
   expect(await type()).toBe(left);
   // The pot of their trip stays within reach.
-  const inFormer = eva.from('community_memberships').select('status').eq('group_id', groupId);
-  const mine = inFormer.neq('user_id', evaId);
+  const mine = statusIn(groupId);
   await vi.waitFor(async () => expect((await mine).data).toEqual([{ status: DISCONNECTED }]));
 });
 
 test('after restoring a copy from before they connected, the partner reads that nothing reaches them', async () => {
   const { groupId, join } = await connect();
   await join();
-  const mine = eva
-    .from('community_memberships')
-    .select('status')
-    .eq('group_id', groupId)
-    .neq('user_id', evaId);
+  const mine = statusIn(groupId);
   await tellOfOlderCopy();
   expect((await mine).data).toEqual([{ status: null }]);
   await Promise.all([coupleSpace.set(null), leftSpace.set(null)]);

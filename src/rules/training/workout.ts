@@ -93,7 +93,7 @@ export function expectedSet(
 }
 
 /** The estimated weight for a single repetition. A set that isn't ticked doesn't count yet. */
-export const setMax = (set: WorkoutSet): number => (set.done ? (e1RM(set.weightKg, set.reps) ?? 0) : 0);
+const setMax = (set: WorkoutSet): number => (set.done ? (e1RM(set.weightKg, set.reps) ?? 0) : 0);
 
 /** Whether a set beats all earlier workouts, and is the first of today's best. A first workout beats nothing. */
 export const isNewRecord = (set: WorkoutSet, sets: readonly WorkoutSet[], best: BestLift | null): boolean =>
