@@ -129,6 +129,12 @@ test('the week tells what shone, what goes together and what wants a wink', () =
   });
   const pills = [10, 11].flatMap((day) => [entry(day, 'meds'), entry(day, 'sleep')]);
   expect(weeklyReading(pills, '2026-05-12').correlations).toEqual([]);
+  const linksOf = (kind: string) => {
+    const log = [10, 11].flatMap((day) => [entry(day, 'habits', kind), entry(day, 'mood')]);
+    return weeklyReading(log, '2026-05-12').correlations;
+  };
+  expect(linksOf('habits.complete')).toEqual(['Los días que sostienes tus hábitos, tu ánimo agradece']);
+  expect(linksOf('habits.add')).toEqual([]);
   const still = [10, 11].flatMap((day) => [entry(day, 'mood'), entry(day, 'sleep')]);
   const isSentToWalk = (limits: Partial<Limits>) =>
     weeklyReading(still, '2026-05-12', { ...NO_LIMITS, ...limits }).gentleNudge.includes('un paseo corto');

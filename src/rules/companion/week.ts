@@ -83,8 +83,9 @@ export function weeklyReading(
     counts.set(area, (counts.get(area) ?? 0) + 1);
     const together = days.get(day) ?? new Set();
     days.set(day, together);
-    // "The days you move" are those of exercise: a pill or a glass of water is no movement.
-    if (area !== 'cuerpo' || module === 'exercise') together.add(area);
+    // "The days you move" are those of exercise: a pill or a glass of water is no movement. A habit that was only set up isn't
+    // kept yet.
+    if (area === 'cuerpo' ? module === 'exercise' : kind !== 'habits.add') together.add(area);
     if (kind === 'fasting.completed') fasts++;
   }
   const areas = byKey([...counts].map(([key, count]) => ({ key, count })));
