@@ -207,8 +207,8 @@ function write(): void {
     [
       '// Written by scripts/cries/learn.ts, which learns it from examples.',
       `export const ${exported} = {`,
-      `  bias: ${bias.toFixed(4)},`,
-      `  step: ${step.toFixed(5)},`,
+      `  bias: ${Number(bias.toFixed(4))},`,
+      `  step: ${Number(step.toFixed(5))},`,
       '  weights:',
       `    "${written}",`,
       '};\n',

@@ -176,7 +176,7 @@ const FEWEST = 3;
 export const SHORT = 200;
 const TOGETHER = 3;
 /** How sure it has to be. Much of what people write in a diary sounds a little like a cry for help. */
-export const SURE = { cries: { short: 0.25, passage: 2.8 }, emergencies: { short: 0.7, passage: 1 } };
+export const SURE = { cries: { short: 0.3, passage: 2.8 }, emergencies: { short: 0.7, passage: 1 } };
 
 type Sureness = { short: number; passage: number };
 
