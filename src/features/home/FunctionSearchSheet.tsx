@@ -9,8 +9,8 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { settings } from '#/platform/settings';
 import { isSearch, recentCapabilities, searchCapabilities } from '#/rules/assistant/capabilities';
-import { looksForHelp, type Worry } from '#/rules/mood/crisis';
-import { cryInTalk, needsAmbulance, prepareForEmergencies } from '#/rules/mood/emergency';
+import { looksForHelp, soundsLikeCry, type Worry } from '#/rules/mood/crisis';
+import { cryInTalk, needsAmbulance, prepareForEmergencies, soundsUrgent } from '#/rules/mood/emergency';
 import { crisisSlot } from '#/services/crisisHelp';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -32,6 +32,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
+import { useCell } from '#/ui/useCell';
 import { useHasAI } from '#/ui/useHasAI';
 
 /** A function counts as new for this many versions. */
@@ -76,6 +77,9 @@ function Search({ onClose }: Props) {
   const app = useAppNow();
   const [query, setQuery] = useState('');
   const [area, setArea] = useState<SectionId | null>(null);
+  // Who pastes a whole sentence types no further letter: it is judged again once everything can be heard.
+  useCell(soundsLikeCry);
+  useCell(soundsUrgent);
 
   const isSearching = isSearch(query);
   const worry = cryInTalk(query);

@@ -1,3 +1,4 @@
+import { createCell } from '#/core/cell';
 import { rememberFor } from '#/core/remember';
 import { anyWord, hasWord } from '#/core/text';
 import {
@@ -27,7 +28,7 @@ const without = (text: string, wordings: readonly string[]) =>
   heard(wordings).reduce((said, wording) => said.replace(wording, ' '), text);
 
 /** Whether a text sounds as if a life were in danger, in words that no list has. Until it is loaded, only the list hears. */
-let soundsUrgent: (text: string) => boolean = () => false;
+export const soundsUrgent = createCell<((text: string) => boolean) | null>(null);
 
 async function loadGuesser(): Promise<void> {
   const [{ guesser, SURE }, { EMERGENCY_GROUPS }, { EMERGENCY_WEIGHTS }] = await Promise.all([
@@ -35,7 +36,7 @@ async function loadGuesser(): Promise<void> {
     import('#/data/mood/emergencyGroups'),
     import('#/data/mood/emergencyWeights'),
   ]);
-  soundsUrgent = guesser(EMERGENCY_GROUPS, EMERGENCY_WEIGHTS, SURE.emergencies);
+  soundsUrgent.set(guesser(EMERGENCY_GROUPS, EMERGENCY_WEIGHTS, SURE.emergencies));
 }
 
 /** Called where a conversation opens, and when somebody begins to search. */
@@ -122,7 +123,7 @@ export function whoIsInDanger(said: Said): 'person' | 'animal' | null {
   const whole = normalised(said);
   const text = without(whole, DENIED);
   const words = text === whole ? said : text;
-  if (!isUrgent(text) && !(words && soundsUrgent(words))) return null;
+  if (!isUrgent(text) && !(words && soundsUrgent.peek()?.(words))) return null;
   return isAboutAnimal(text) ? 'animal' : 'person';
 }
 

@@ -2,10 +2,17 @@ import { memo, type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { noteFailure } from '#/core/failure';
 import { fold } from '#/core/text';
-import { isAboutAnimal, needsAmbulance, prepareForEmergencies, whoIsInDanger } from '#/rules/mood/emergency';
+import {
+  isAboutAnimal,
+  needsAmbulance,
+  prepareForEmergencies,
+  soundsUrgent,
+  whoIsInDanger,
+} from '#/rules/mood/emergency';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Emergency } from '../CrisisCheck';
+import { useCell } from '../useCell';
 import { VetNow } from '../VetNow';
 
 type Props = {
@@ -29,8 +36,8 @@ export const TalkLog = ({ newest, children, style }: Props) => (
 
 /** Typing the next message doesn't judge the last one again. */
 const EmergencyFor = memo(function EmergencyFor({ words }: { words: string }) {
-  const [, setReady] = useState(false);
-  useEffect(() => void prepareForEmergencies().then(() => setReady(true)), []);
+  useEffect(() => void prepareForEmergencies(), []);
+  useCell(soundsUrgent);
   const isAnimals = useAnimalInDanger(words);
   if (!isAnimals && !needsAmbulance(words)) return null;
   return <View style={styles.emergency}>{isAnimals ? <VetNow /> : <Emergency />}</View>;

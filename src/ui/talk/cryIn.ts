@@ -8,7 +8,7 @@ import { helpIfWorrying } from '#/services/crisisHelp';
  */
 export function cryIn(words: string): Worry | null {
   const worry = cryInTalk(words);
-  if (!worry?.isGuess) return worry;
-  helpIfWorrying(words);
+  if (worry && !worry.isGuess) return worry;
+  helpIfWorrying(words, undefined, cryInTalk);
   return null;
 }
