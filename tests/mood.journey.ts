@@ -1,4 +1,4 @@
-import { button, expect, journey, kept, LOOKS } from './harness';
+import { button, expect, holdBack, journey, kept, LOOKS } from './harness';
 
 const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
 const board = (...widgets: string[]) => ({
@@ -43,6 +43,26 @@ journey('who cannot breathe is told to call an ambulance before anything else', 
   await button(page, '¿Prefieres hablar con alguien?').last().click();
   await expect(page.getByText('Línea 024')).toBeVisible();
 });
+
+journey(
+  'a cry for help in the first seconds is heard as soon as everything can be heard',
+  async ({ open }) => {
+    const page = await open({ state: ANA, keys: board('Journal'), route: '/Mood' });
+    const arrive = await holdBack(page, /cryWeights/);
+    await page
+      .getByRole('textbox', { name: 'Tu nota del día' })
+      .fill('no puedo respirar, el ventolin no me hace nada');
+    await button(page, 'Guardar').click();
+    // The newest card takes the place of the one before, so this line would be seen to bring up one.
+    await page.getByPlaceholder('Escribe una línea de tu día…').fill('Vega cantó en el coche');
+    await button(page, 'Añadir al diario').click();
+    await expect(page.getByText('Entrada de hoy iniciada')).toBeVisible();
+    arrive();
+    await expect(page.getByRole('heading', { name: 'Eso no puede esperar' })).toBeVisible();
+    await button(page, 'Volver').last().click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  },
+);
 
 journey('in another country the helplines are directories for that country', async ({ open }) => {
   const page = await open({

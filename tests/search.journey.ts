@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, journey } from './harness';
+import { button, expect, holdBack, journey } from './harness';
 
 const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
 
@@ -51,3 +51,17 @@ journey('an area in the search shows what can be done there today', async ({ ope
     .click();
   await expect(page.getByRole('button', { name: /^Language/ })).toBeVisible();
 });
+
+journey(
+  'an emergency pasted into the search is answered as soon as it can be heard',
+  async ({ open, picture }) => {
+    const page = await open({ state: ANA });
+    const arrive = await holdBack(page, /emergencyWeights/);
+    await button(page, 'Buscar funciones').click();
+    await field(page).fill('no siento el brazo ni la pierna, ha sido de repente');
+    await expect(sheet(page).getByText(/^\d+ funciones$/)).toBeVisible();
+    arrive();
+    await expect(sheet(page).getByText(/112/)).toBeVisible();
+    await picture(page, 'search-emergency');
+  },
+);
